@@ -18,7 +18,7 @@ void ReduceItemCost::Execute() {
     std::vector<Ref<Decor::DesignItemView>> items;
     for (engine::SceneObject* child : object->Children())
         if (auto item = child->Get<Decor::DesignItemView>()) items.push_back(item);
-    const auto costOf = [](const Ref<Decor::DesignItemView>& item) -> int& {
+    const auto costOf = [](Ref<Decor::DesignItemView> item) -> int& {
         return item->primaryData->costToUnlock.value;
     };
     int least = 0, most = 1;

@@ -41,7 +41,7 @@ void Scenery(Builder& build) {
 }
 
 // The sun stands on a long arm, which each light turns to another place.
-void Lights(const Builder& build, const Ref<Camera>& camera, const ui::Builder& canvas) {
+void Lights(const Builder& build, Ref<Camera> camera, const ui::Builder& canvas) {
     const auto lights = build.Child("lights").Add<ZVMatch3::LightingSwitcher>();
     lights->sky = ZVMatch3::AddSky(build, camera->order - 2);
     camera->clearing = Clearing::Depth;

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-std::vector<Ref<SceneObject>> Letters(const Ref<game::CelebrationLetters>& title, const char* text, float y) {
+std::vector<Ref<SceneObject>> Letters(Ref<game::CelebrationLetters> title, const char* text, float y) {
     return game::LetterRow(
         Builder(*title->object),
         {.text = text, .style = {.size = 1.3f, .outline = 0.09f}, .color = White, .at = {0, y, 0}});
@@ -100,7 +100,7 @@ void Frames(ui::Builder& canvas) {
 
 } // namespace
 
-void ShowcaseEffects(Builder& build, const Ref<Camera>& camera) {
+void ShowcaseEffects(Builder& build, Ref<Camera> camera) {
     const auto complete =
         build.Child("level complete").At({-4.8f, 4, 0}).Add<game::LevelCompleteEffectController>();
     complete->levelCharacters = Letters(complete, "LEVEL", 0);

@@ -3,4 +3,4 @@
 #include "engine/ui/builder.h"
 
 // The second page of the showcase: effects and components that no other scene has yet, each once.
-void ShowcaseEffects(engine::Builder& build, const engine::Ref<engine::Camera>& camera);
+void ShowcaseEffects(engine::Builder& build, engine::Ref<engine::Camera> camera);

@@ -74,7 +74,7 @@ private:
     };
 
     template <class T>
-    static T* Lock(const Ref<T>& receiver, std::shared_ptr<void>&) {
+    static T* Lock(Ref<T> receiver, std::shared_ptr<void>&) {
         return receiver.Get();
     }
     template <class T>

@@ -23,7 +23,7 @@ Ref<ObjectPool> ObjectPool::Named(std::string_view name) {
     return {};
 }
 
-Ref<ObjectPool> ObjectPool::Of(const Ref<SceneObject>& object) {
+Ref<ObjectPool> ObjectPool::Of(Ref<SceneObject> object) {
     for (ObjectPool* pool : App::Get().Own<Pools>().all)
         if (pool->IsOut(object)) return pool;
     return {};
@@ -77,11 +77,9 @@ Ref<SceneObject> ObjectPool::Take(std::string_view name, SceneObject* parent) {
     return taken;
 }
 
-bool ObjectPool::IsOut(const Ref<SceneObject>& asked) const {
-    return asked && Contains(out, asked, &Out::object);
-}
+bool ObjectPool::IsOut(Ref<SceneObject> asked) const { return asked && Contains(out, asked, &Out::object); }
 
-void ObjectPool::GiveBack(const Ref<SceneObject>& returned, float delay) {
+void ObjectPool::GiveBack(Ref<SceneObject> returned, float delay) {
     if (!returned) return;
     const auto found = std::ranges::find(out, returned, &Out::object);
     if (found == out.end()) return;

@@ -28,7 +28,7 @@ class ObjectPool : public Component {
 public:
     static Ref<ObjectPool> Named(std::string_view name);
     // The one that has handed this object out and not got it back; none for any other.
-    static Ref<ObjectPool> Of(const Ref<SceneObject>& object);
+    static Ref<ObjectPool> Of(Ref<SceneObject> object);
 
     // ---- what it can hand out: an ordered list of templates, each under its own name
     template <class T>
@@ -54,9 +54,9 @@ public:
     }
     // Now, or after a delay of the game's time. Nothing happens if it isn't out, or if it was given back
     // meanwhile, even if it is out again.
-    void GiveBack(const Ref<SceneObject>& object, float delay = 0);
+    void GiveBack(Ref<SceneObject> object, float delay = 0);
     void GiveBackAll();
-    bool IsOut(const Ref<SceneObject>& object) const;
+    bool IsOut(Ref<SceneObject> object) const;
 
     void Enabled() override;
     void Disabled() override;

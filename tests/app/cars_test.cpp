@@ -35,7 +35,7 @@ struct CarsTest : GameTest {
     }
     static bool IsIdle() { return IsShown(Screen().tasksButton); }
     template <class T>
-    static bool IsShown(const Ref<T>& thing) {
+    static bool IsShown(Ref<T> thing) {
         return thing->object->IsActive();
     }
     // Nobody works on the car, but something of the work is still there.
@@ -405,7 +405,7 @@ TEST_F(CarsTest, EachTapReadsOneLine) {
     TalkingDialog& dialog = *NavigationManager::Instance()->GetObject<TalkingDialog>();
     const Vec2 at(960, 120);
     bool isRead = false;
-    const auto show = [&](const Ref<InputHandler>& input) {
+    const auto show = [&](Ref<InputHandler> input) {
         isRead = false;
         dialog.Show({{"One.", "Two."}, [&] { isRead = true; }, input});
     };

@@ -32,7 +32,7 @@ struct PopupRewardTest : ScreenTest {
     }
     std::vector<std::string> Told() { return std::exchange(told, {}); }
     // From the middle of the pop-ups' canvas.
-    static Vec2 PlaceOf(const Ref<RewardItemController>& item) {
+    static Vec2 PlaceOf(Ref<RewardItemController> item) {
         return item->object->Position() - Popup::PopupSystem::Instance()->rootTransform->object->Position();
     }
     static size_t ItemsLeft() { return engine::FindAll<RewardItemController>(true).size(); }

@@ -106,7 +106,7 @@ CarModel::ProgressState CarModel::GetProgressState() const {
 }
 
 bool CarModel::IsAllElementsPickedUpInGroup(int index) const {
-    return std::ranges::all_of(parts, [&](const Ref<CarModelPart>& part) {
+    return std::ranges::all_of(parts, [&](Ref<CarModelPart> part) {
         return part->partInfo.groupIndex != index || part->partInfo.IsOwned();
     });
 }

@@ -71,7 +71,7 @@ void CarModelPart::Init(CarModel& owner) {
 // ---- what is seen
 
 bool CarModelPart::ShouldShow() const {
-    return partInfo.IsOwned() && std::ranges::none_of(model->parts, [&](const Ref<CarModelPart>& other) {
+    return partInfo.IsOwned() && std::ranges::none_of(model->parts, [&](Ref<CarModelPart> other) {
                return engine::Contains(partInfo.hideWhenAnyActive, other->partInfo.name) &&
                       other->partInfo.IsOwned();
            });

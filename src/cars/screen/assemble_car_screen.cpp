@@ -248,7 +248,7 @@ void AssembleCarScreen::OnTaskSelected(Ref<CarModelPart> part) {
     if (part) Buy(part);
 }
 
-void AssembleCarScreen::Buy(const Ref<CarModelPart>& part) {
+void AssembleCarScreen::Buy(Ref<CarModelPart> part) {
     if (!Wallet().CanBuyItemWithPrice(PriceOfPart)) return ShowPregameDialog(); // which earns stars
     ClearForWork();
     Scene()->camera->AnimateIntoNamed(part->partInfo.cameraName);

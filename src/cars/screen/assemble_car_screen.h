@@ -84,7 +84,7 @@ private:
     void ClearForWork();
     void HideTools();
     void ReactToTestKeys();
-    void Buy(const engine::Ref<CarModelPart>& part);
+    void Buy(engine::Ref<CarModelPart> part);
     engine::Routine SayBefore(engine::Ref<CarModelPart> part); // the work on it, if there is anything to say
 
     engine::Routine updateEnumerator;    // the load

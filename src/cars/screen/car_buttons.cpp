@@ -12,7 +12,7 @@ using engine::Vec3;
 
 namespace {
 
-void Place(const Ref<engine::SceneObject>& button, const AssembleCarScreen& screen, Vec3 point) {
+void Place(Ref<engine::SceneObject> button, const AssembleCarScreen& screen, Vec3 point) {
     const Vec3 at = screen.TransformWorldCarPointToLocalUIPosition(point);
     button->SetLocalPosition({at.x, at.y, 0});
 }

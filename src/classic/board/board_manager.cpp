@@ -210,7 +210,7 @@ Ref<Chip> BoardManager::AddPowerup(int x, int y, Powerup p, int setChipId) {
 
 void BoardManager::AddPowerup(Powerup p) {
     std::vector<Ref<Chip>> plain = Chips();
-    std::erase_if(plain, [](const Ref<Chip>& chip) { return chip->chipType != ChipType::SimpleChip; });
+    std::erase_if(plain, [](Ref<Chip> chip) { return chip->chipType != ChipType::SimpleChip; });
     if (plain.empty()) return;
     const auto cell = engine::OneOf(plain, engine::App::Get().random)->Cell();
     AddPowerup(cell->x, cell->y, p);

@@ -193,7 +193,7 @@ void BoardOutline::DrawTutorialOutlineEffect() {
     enabledTutorialOutlineEffect = true;
 
     const bool isAcross = from.y == to.y;
-    const auto line = [&](const Ref<Slot>& slot, Side side) {
+    const auto line = [&](Ref<Slot> slot, Side side) {
         const Vec3 out = Utils::WayTo(side);
         if (auto made =
                 NewItem("TutorialOutlineEffect", *slot->object, out * Half, out.y != 0 ? 90.0f : 0.0f))

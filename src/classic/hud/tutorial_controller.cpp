@@ -243,7 +243,7 @@ void TutorialController::FinishStep(const Step& step) {
 namespace {
 
 // The hole is the button, with the hand over it.
-void ShowButton(Match3::TutorialView& view, const Ref<engine::ui::Image>& hole, Vec2 at, const char* text) {
+void ShowButton(Match3::TutorialView& view, Ref<engine::ui::Image> hole, Vec2 at, const char* text) {
     view.Show();
     view.SetTriggerInvisible(hole);
     view.SetText(text);

@@ -53,7 +53,7 @@ void PutBack(Slot& cell) {
 }
 
 // Its piece and its blocker, which don't turn with it.
-std::vector<SceneObject*> UprightOn(const Ref<Slot>& cell) {
+std::vector<SceneObject*> UprightOn(Ref<Slot> cell) {
     std::vector<SceneObject*> things;
     if (auto chip = cell ? cell->GetChip() : Ref<Chip>()) things.push_back(chip->object);
     if (cell && cell->block) things.push_back(cell->block->object);
@@ -406,7 +406,7 @@ engine::Routine BoardEvents::DoBreedingSlime() {
 engine::Routine BoardEvents::DoChameleonChangeColor() {
     const auto game = GameMain::main();
     const auto board = BoardManager::main();
-    const auto isChameleon = [](const Ref<Chip>& chip) {
+    const auto isChameleon = [](Ref<Chip> chip) {
         return chip->aniType == AnimationObject::IdleAnimationType::Chameleon;
     };
     if (std::ranges::none_of(board->Chips(), isChameleon)) co_return; // the next swipe waits for this

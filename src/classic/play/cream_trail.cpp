@@ -22,7 +22,7 @@ using engine::Seconds;
 
 namespace {
 
-bool TakesMilk(const Ref<Slot>& slot) { return slot && !slot->IsExistRockCandy() && !slot->isRailRoad; }
+bool TakesMilk(Ref<Slot> slot) { return slot && !slot->IsExistRockCandy() && !slot->isRailRoad; }
 
 } // namespace
 

@@ -403,7 +403,7 @@ engine::Routine GameMain::playWithBuffItems(int buffID, int rewardCount) {
     }
     if (buffID < 2 || buffID > 6) co_return;
     std::vector<Ref<Slot>> cells = PlainCells();
-    std::erase_if(cells, [](const Ref<Slot>& cell) {
+    std::erase_if(cells, [](Ref<Slot> cell) {
         return cell->block && IsBlockTypeIncludingChip(cell->block->blockType);
     });
     if (cells.empty()) co_return;

@@ -105,7 +105,7 @@ bool MoveFinder::IsCanMixMoves() const {
 }
 
 bool MoveFinder::IsExistCandyChipOrRainbowChip() const {
-    return std::ranges::any_of(BoardManager::main()->Chips(), [](const Ref<Chip>& chip) {
+    return std::ranges::any_of(BoardManager::main()->Chips(), [](Ref<Chip> chip) {
         return (chip->chipType == ChipType::CandyChip || chip->chipType == ChipType::RainbowBomb) &&
                !chip->Cell()->block;
     });

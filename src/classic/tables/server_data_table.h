@@ -62,8 +62,8 @@ public:
     void LoadLangTable(const std::vector<PacketDataLanguageData>& rows);
     std::string GetLangValue(const std::string& key) const; // empty if there is none
     std::string GetLangValueParam(const std::string& key, const LangParams& params) const;
-    void SetLangValue(const engine::Ref<engine::ui::Text>& widget, const std::string& key) const;
-    void SetLangValueParam(const engine::Ref<engine::ui::Text>& widget, const std::string& key,
+    void SetLangValue(engine::Ref<engine::ui::Text> widget, const std::string& key) const;
+    void SetLangValueParam(engine::Ref<engine::ui::Text> widget, const std::string& key,
                            const LangParams& params) const;
     static std::string GetLangCode(engine::Language language);
 

@@ -42,11 +42,10 @@ std::string ServerDataTable::GetLangValueParam(const std::string& key, const Lan
     return text;
 }
 
-void ServerDataTable::SetLangValue(const engine::Ref<engine::ui::Text>& widget,
-                                   const std::string& key) const {
+void ServerDataTable::SetLangValue(engine::Ref<engine::ui::Text> widget, const std::string& key) const {
     if (widget) widget->SetText(GetLangValue(key));
 }
-void ServerDataTable::SetLangValueParam(const engine::Ref<engine::ui::Text>& widget, const std::string& key,
+void ServerDataTable::SetLangValueParam(engine::Ref<engine::ui::Text> widget, const std::string& key,
                                         const LangParams& params) const {
     if (widget) widget->SetText(GetLangValueParam(key, params));
 }

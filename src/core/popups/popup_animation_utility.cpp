@@ -10,9 +10,8 @@ engine::Tween AnimateScale(engine::Posed what, engine::Ease ease, float startSca
     return engine::Scale(what, targetScale, duration).SetEase(ease).SetDelay(delayTime);
 }
 
-engine::Tween AnimadeAlpha(const engine::Ref<engine::ui::CanvasGroup>& group, engine::Ease ease,
-                           float sourceAlpha, float targetAlpha, float duration, float delayTime,
-                           bool doKill) {
+engine::Tween AnimadeAlpha(engine::Ref<engine::ui::CanvasGroup> group, engine::Ease ease, float sourceAlpha,
+                           float targetAlpha, float duration, float delayTime, bool doKill) {
     if (!group) return {};
     if (doKill) engine::KillTweens(group);
     group->alpha = sourceAlpha;

@@ -9,8 +9,7 @@ namespace game::PopupAnimationUtility {
 // The same scale along all axes.
 engine::Tween AnimateScale(engine::Posed what, engine::Ease ease, float startScale, float targetScale,
                            float duration, float delayTime = 0, bool doKill = true);
-engine::Tween AnimadeAlpha(const engine::Ref<engine::ui::CanvasGroup>& group, engine::Ease ease,
-                           float sourceAlpha, float targetAlpha, float duration, float delayTime = 0,
-                           bool doKill = true);
+engine::Tween AnimadeAlpha(engine::Ref<engine::ui::CanvasGroup> group, engine::Ease ease, float sourceAlpha,
+                           float targetAlpha, float duration, float delayTime = 0, bool doKill = true);
 
 } // namespace game::PopupAnimationUtility

@@ -24,7 +24,7 @@ Table& PopupTable() { return engine::App::Get().Own<Table>(); }
 constexpr double DeafAfterClose = 0.5;
 
 // While it disappears, touches go through it to the blocker, which still lies beneath it.
-void SendAway(const Ref<PopupBase>& popup, bool forceDestroying) {
+void SendAway(Ref<PopupBase> popup, bool forceDestroying) {
     popup->canvasGroup->blocksTouches = false;
     popup->Close(forceDestroying);
 }
@@ -260,7 +260,7 @@ void PopupSystem::ForceBackgroundEffectActive(bool flag) {
     if (bgEffect) bgEffect->SetActive(flag);
 }
 
-PopupSystem::PopupInfo* PopupSystem::Find(const Ref<PopupBase>& popup) {
+PopupSystem::PopupInfo* PopupSystem::Find(Ref<PopupBase> popup) {
     return popup ? engine::FindIn(popupInfoStack, popup, &PopupInfo::instance) : nullptr;
 }
 

@@ -110,7 +110,7 @@ private:
         bool isWaiting; // for its delay
         bool isHidden = false;
     };
-    PopupInfo* Find(const engine::Ref<PopupBase>& popup);
+    PopupInfo* Find(engine::Ref<PopupBase> popup);
     void PutAside(CurrentPopupBehaviour behaviour);
     engine::Routine AppearLater(engine::Ref<PopupBase> popup, float delay);
     void Appear(engine::Ref<PopupBase> popup);

@@ -36,7 +36,7 @@ void NavigationManager::Push(Ref<SceneObject> screen, bool isModal) {
     ZVUtil::Show(screen);
 }
 
-void NavigationManager::Push(const Ref<engine::Component>& behaviour, bool isModal) {
+void NavigationManager::Push(Ref<engine::Component> behaviour, bool isModal) {
     if (behaviour) Push(Ref<SceneObject>(behaviour->object), isModal);
 }
 

@@ -49,7 +49,7 @@ public:
 
     engine::Ref<engine::SceneObject> CurrentScreen() const; // none when the stack is empty
     void Push(engine::Ref<engine::SceneObject> screen, bool isModal);
-    void Push(const engine::Ref<engine::Component>& behaviour, bool isModal);
+    void Push(engine::Ref<engine::Component> behaviour, bool isModal);
     void Pop(bool activateNextScreen);
     void PopMultiple(int screensToPopCount); // those in between stay hidden
 

@@ -78,11 +78,11 @@ engine::Routine CollectParticle::Draw() {
 
 // ---- switches
 
-void ParticleSystemHelper::SetEmmisionActive(const Ref<ParticleSystem>& particles, bool active) {
+void ParticleSystemHelper::SetEmmisionActive(Ref<ParticleSystem> particles, bool active) {
     if (particles) particles->emits = active;
 }
 
-void ParticleSystemHelper::SetEmmisionActiveRecursive(const Ref<ParticleSystem>& particles, bool active) {
+void ParticleSystemHelper::SetEmmisionActiveRecursive(Ref<ParticleSystem> particles, bool active) {
     if (!particles) return;
     particles->emits = active;
     for (const SceneObject* child : particles->object->Children())

@@ -59,9 +59,9 @@ using CollectParticles = CollectParticle; // as the pop-ups call it
 namespace ParticleSystemHelper {
 
 // What lives already lives on.
-void SetEmmisionActive(const engine::Ref<engine::ParticleSystem>& particles, bool active);
+void SetEmmisionActive(engine::Ref<engine::ParticleSystem> particles, bool active);
 // Also below it, as far as there is one particle system beneath the other.
-void SetEmmisionActiveRecursive(const engine::Ref<engine::ParticleSystem>& particles, bool active);
+void SetEmmisionActiveRecursive(engine::Ref<engine::ParticleSystem> particles, bool active);
 
 } // namespace ParticleSystemHelper
 

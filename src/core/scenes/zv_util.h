@@ -14,7 +14,7 @@ namespace game::ZVUtil {
 
 // ---- objects, by themselves or by any component on them
 template <class T>
-void SetActive(const engine::Ref<T>& target, bool active) {
+void SetActive(engine::Ref<T> target, bool active) {
     if (target) engine::ObjectOf(*target).SetActive(active);
 }
 template <class T>

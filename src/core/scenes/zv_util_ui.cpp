@@ -8,25 +8,23 @@ using engine::Ref;
 using engine::Vec2;
 using engine::Vec3;
 
-void ChangeText(const Ref<engine::ui::Text>& label, const std::string& text) {
+void ChangeText(Ref<engine::ui::Text> label, const std::string& text) {
     if (label && label->GetText() != text) label->SetText(text);
 }
-void ChangeText(const Ref<engine::ui::Text>& label, int64_t number) {
-    ChangeText(label, std::to_string(number));
-}
-void SetFill(const Ref<engine::ui::Image>& image, float amount) {
+void ChangeText(Ref<engine::ui::Text> label, int64_t number) { ChangeText(label, std::to_string(number)); }
+void SetFill(Ref<engine::ui::Image> image, float amount) {
     if (image) image->fillAmount = amount;
 }
-void SetSprite(const Ref<engine::ui::Image>& image, const engine::Sprite* sprite) {
+void SetSprite(Ref<engine::ui::Image> image, const engine::Sprite* sprite) {
     if (image) image->sprite = sprite;
 }
-void SetColor(const Ref<engine::ui::Image>& image, engine::Color color) {
+void SetColor(Ref<engine::ui::Image> image, engine::Color color) {
     if (image) image->color = color;
 }
-void SetAlpha(const Ref<engine::ui::Image>& image, float alpha) {
+void SetAlpha(Ref<engine::ui::Image> image, float alpha) {
     if (image) image->SetAlpha(alpha);
 }
-void SetAlpha(const Ref<engine::ui::CanvasGroup>& group, float alpha) {
+void SetAlpha(Ref<engine::ui::CanvasGroup> group, float alpha) {
     if (group) group->alpha = alpha;
 }
 
@@ -68,7 +66,7 @@ void RestrictRectTransform(const Rect& rect, const Rect& constraining) {
     rect->object->SetPosition({inside(at.x, 0), inside(at.y, 1), 0});
 }
 
-void AnchorRectInsideScreen(const Rect& rect, const Ref<engine::Camera>& camera) {
+void AnchorRectInsideScreen(const Rect& rect, Ref<engine::Camera> camera) {
     engine::ui::RectTransform* parent = engine::ui::RectTransform::Of(*rect->object->Parent());
     const Vec2 seen = Vec2(camera->ViewportToWorld({1, 1, 0}) - camera->ViewportToWorld({0, 0, 0}));
     rect->SetAnchor({{0, 0}, seen / GetWorldDimensions(parent)});

@@ -13,13 +13,13 @@
 // The same for what a canvas shows. A missing target is passed by.
 namespace game::ZVUtil {
 
-void ChangeText(const engine::Ref<engine::ui::Text>& label, const std::string& text);
-void ChangeText(const engine::Ref<engine::ui::Text>& label, int64_t number);
-void SetFill(const engine::Ref<engine::ui::Image>& image, float amount);
-void SetSprite(const engine::Ref<engine::ui::Image>& image, const engine::Sprite* sprite);
-void SetColor(const engine::Ref<engine::ui::Image>& image, engine::Color color);
-void SetAlpha(const engine::Ref<engine::ui::Image>& image, float alpha);
-void SetAlpha(const engine::Ref<engine::ui::CanvasGroup>& group, float alpha);
+void ChangeText(engine::Ref<engine::ui::Text> label, const std::string& text);
+void ChangeText(engine::Ref<engine::ui::Text> label, int64_t number);
+void SetFill(engine::Ref<engine::ui::Image> image, float amount);
+void SetSprite(engine::Ref<engine::ui::Image> image, const engine::Sprite* sprite);
+void SetColor(engine::Ref<engine::ui::Image> image, engine::Color color);
+void SetAlpha(engine::Ref<engine::ui::Image> image, float alpha);
+void SetAlpha(engine::Ref<engine::ui::CanvasGroup> group, float alpha);
 
 // Rectangles in the world.
 namespace UIUtil {
@@ -33,7 +33,7 @@ Pair<engine::Vec3, engine::Vec3> GetAABB(const std::vector<Rect>& rects);
 void PositionRectInsideRect(const Rect& constraining, const Rect& rect, engine::Vec2 place);
 void RestrictRectTransform(const Rect& rect, const Rect& constraining); // moves it inside
 // Ties it to the part of its parent that the camera sees.
-void AnchorRectInsideScreen(const Rect& rect, const engine::Ref<engine::Camera>& camera);
+void AnchorRectInsideScreen(const Rect& rect, engine::Ref<engine::Camera> camera);
 
 } // namespace UIUtil
 } // namespace game::ZVUtil

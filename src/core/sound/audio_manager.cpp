@@ -98,8 +98,8 @@ Ref<SoundSource> AudioManager::PlayLoop(const SoundClipPtr& clip, int loopCount)
 Ref<SoundSource> AudioManager::GetSoundEffect() {
     Ref<SoundSource> free;
     if (soundEffects.size() > SpareSources) {
-        const auto found = std::ranges::find_if(
-            soundEffects, [](const Ref<SoundSource>& source) { return !source->IsPlaying(); });
+        const auto found =
+            std::ranges::find_if(soundEffects, [](Ref<SoundSource> source) { return !source->IsPlaying(); });
         if (found != soundEffects.end()) {
             free = *found;
             soundEffects.erase(found);

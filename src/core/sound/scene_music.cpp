@@ -21,7 +21,7 @@ void PlayMusicOf(MusicScene scene) {
     }
 }
 
-void FadeOver(const engine::Ref<SoundSource>& music) {
+void FadeOver(engine::Ref<SoundSource> music) {
     constexpr float duration = 1;
     for (const auto& other : engine::App::Get().scenes.surviving.root->AllInChildren<SoundSource>()) {
         if (other == music || other->group != music->group || !other->IsPlaying()) continue;

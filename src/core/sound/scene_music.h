@@ -10,6 +10,6 @@ enum class MusicScene { Home, Level, ClassicBoard }; // rooms and cars are at ho
 void PlayMusicOf(MusicScene scene);
 
 // For those who play music: begins this piece, or lets it go on, while all other music fades out and ends.
-void FadeOver(const engine::Ref<engine::SoundSource>& music);
+void FadeOver(engine::Ref<engine::SoundSource> music);
 
 } // namespace game

@@ -30,7 +30,7 @@ struct ColoredText : engine::Component {
 
 } // namespace
 
-void ApplyTextColorWithKey(const engine::Ref<engine::ui::Text>& label, const std::string& key,
+void ApplyTextColorWithKey(engine::Ref<engine::ui::Text> label, const std::string& key,
                            const std::string& colorHex) {
     if (!label || !CustomLocalization::Find(key)) return;
     auto colored = label->object->Get<ColoredText>();

@@ -10,7 +10,7 @@ namespace game {
 //
 // This one shows what stands in parentheses coloured, without them, in every language; `colorHex` is as in
 // "ff8400". Without a text the label stays as it was.
-void ApplyTextColorWithKey(const engine::Ref<engine::ui::Text>& label, const std::string& key,
+void ApplyTextColorWithKey(engine::Ref<engine::ui::Text> label, const std::string& key,
                            const std::string& colorHex);
 
 } // namespace game

@@ -17,12 +17,12 @@ void CelebrationLetters::Update() {
 }
 
 // Where it stood before it first moved.
-Vec3 CelebrationLetters::PlaceOf(const Ref<SceneObject>& letter) {
+Vec3 CelebrationLetters::PlaceOf(Ref<SceneObject> letter) {
     if (const Rest* known = engine::FindIn(rests, letter, &Rest::letter)) return known->place;
     return rests.emplace_back(letter, letter->LocalPosition()).place;
 }
 
-void CelebrationLetters::Enter(const Ref<SceneObject>& letter, const Entrance& entrance) {
+void CelebrationLetters::Enter(Ref<SceneObject> letter, const Entrance& entrance) {
     const Vec3 place = PlaceOf(letter);
     const engine::MaterialPtr light = PictureOf(*letter)->material = std::make_shared<engine::Material>();
     light->SetFloat("_Brightness", 0);

@@ -20,14 +20,14 @@ protected:
         float duration; // of its way
         float delay, brightDelay;
     };
-    void Enter(const engine::Ref<engine::SceneObject>& letter, const Entrance& entrance);
+    void Enter(engine::Ref<engine::SceneObject> letter, const Entrance& entrance);
 
 private:
     struct Rest {
         engine::Ref<engine::SceneObject> letter;
         engine::Vec3 place;
     };
-    engine::Vec3 PlaceOf(const engine::Ref<engine::SceneObject>& letter);
+    engine::Vec3 PlaceOf(engine::Ref<engine::SceneObject> letter);
     std::vector<Rest> rests; // of all that have entered
 };
 

@@ -31,7 +31,7 @@ SceneObject* Nearest(SceneObject* from) {
 }
 
 template <class T, class Operation>
-void Tell(const Ref<SceneObject>& object, Operation operation, const Pointer& pointer) {
+void Tell(Ref<SceneObject> object, Operation operation, const Pointer& pointer) {
     if (!object || object->IsDying()) return;
     const Pointer now = pointer; // whoever is told may cause further events
     for (const Ref<T>& part : object->GetAll<T>())
@@ -40,7 +40,7 @@ void Tell(const Ref<SceneObject>& object, Operation operation, const Pointer& po
 }
 
 // The topmost thing that doesn't belong to what is dragged.
-SceneObject* Below(const std::vector<PointerHit>& hits, const Ref<SceneObject>& dragged) {
+SceneObject* Below(const std::vector<PointerHit>& hits, Ref<SceneObject> dragged) {
     for (const PointerHit& hit : hits)
         if (hit.object && (!dragged || !hit.object->IsUnder(*dragged))) return hit.object.Get();
     return nullptr;

@@ -97,7 +97,7 @@ void KillTweens(const SceneObject& target, bool complete = false);
 void KillTweens(const Component& target, bool complete = false);
 void KillTweens(const std::shared_ptr<void>& target, bool complete = false);
 template <class T>
-void KillTweens(const Ref<T>& target, bool complete = false) {
+void KillTweens(Ref<T> target, bool complete = false) {
     if (T* alive = target.Get()) KillTweens(*alive, complete);
 }
 template <class T>
@@ -112,7 +112,7 @@ struct Posed {
     Posed(SceneObject* object) : object(object) {}
     Posed(const Component* component) : object(component->object) {}
     template <class T>
-    Posed(const Ref<T>& ref) : Posed(&*ref) {}
+    Posed(Ref<T> ref) : Posed(&*ref) {}
 
     Ref<SceneObject> object;
 };

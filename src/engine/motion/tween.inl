@@ -17,7 +17,7 @@ Ref<T> Hold(T* target) {
     return target;
 }
 template <class T>
-Ref<T> Hold(const Ref<T>& target) {
+Ref<T> Hold(Ref<T> target) {
     return target;
 }
 template <class T>
@@ -25,7 +25,7 @@ std::weak_ptr<T> Hold(const std::shared_ptr<T>& target) {
     return target;
 }
 template <class T>
-T* Reach(const Ref<T>& target) {
+T* Reach(Ref<T> target) {
     return target.Get();
 }
 template <class T>

@@ -55,7 +55,7 @@ private:
 };
 
 // Brings a source's volume to another over some time.
-inline Tween FadeVolume(const Ref<SoundSource>& source, float to, float duration) {
+inline Tween FadeVolume(Ref<SoundSource> source, float to, float duration) {
     return AnimateField(source, &SoundSource::volume, to, duration);
 }
 

@@ -20,7 +20,7 @@ struct Canvases {
     std::vector<Canvas*> enabled;
 };
 
-Vec2 Pixels(const Ref<Camera>& camera) {
+Vec2 Pixels(Ref<Camera> camera) {
     return camera ? camera->TargetSize() : Vec2(Screen::Get().width, Screen::Get().height);
 }
 

@@ -17,7 +17,7 @@ const char* const SlotsPictures[6] = {"pieces/falling_gingerbread_man",
                                       "pieces/fruit/green",
                                       "pieces/fruit/blue"};
 
-void LightFlame(const Ref<ui::Image>& flame, bool isOn) {
+void LightFlame(Ref<ui::Image> flame, bool isOn) {
     flame->sprite = engine::GetSprite(isOn ? "ui/things/flame" : "ui/things/flame_off");
 }
 

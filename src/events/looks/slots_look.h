@@ -27,7 +27,7 @@ struct SlotsLook {
     engine::Ref<engine::SceneObject> SpinningObject, RestingObject; // the chick: excited, calm
 };
 SlotsLook AddSlotsLook(const engine::ui::Builder& place);
-void LightFlame(const engine::Ref<engine::ui::Image>& flame, bool isOn);
+void LightFlame(engine::Ref<engine::ui::Image> flame, bool isOn);
 
 // What three, two or one of an item pay: a recipe on the wall.
 struct PayTableLook {

@@ -10,7 +10,7 @@ using engine::Ref;
 using engine::Vec2;
 using engine::Vec3;
 
-std::optional<engine::Rect> PlaceOnScreen(const Ref<engine::SceneObject>& thing, Vec2 padding) {
+std::optional<engine::Rect> PlaceOnScreen(Ref<engine::SceneObject> thing, Vec2 padding) {
     if (!thing || !thing->IsActive()) return {};
     Ref<Camera> camera = Camera::Main();
     Vec3 low, high;

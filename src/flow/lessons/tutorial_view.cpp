@@ -104,7 +104,7 @@ void TutorialView::SpeakBesideHoles() {
     character->Rect().SetAnchoredPosition({side * 200, 0});
     textBaseImage->object->SetLocalScale({side, 1, 1});
 
-    const auto isCovered = [this](const Ref<ui::Image>& mask) {
+    const auto isCovered = [this](Ref<ui::Image> mask) {
         const Vec2 apart = glm::abs(OnCanvas(game::PlaceOnScreen(bubble->object)->Center()) -
                                     mask->Rect().AnchoredPosition());
         return glm::all(glm::lessThan(apart, (bubble->Size() + mask->Rect().Size()) / 2.0f));
@@ -152,7 +152,7 @@ Ref<ui::Image> TutorialView::PlaceCircleMask(Vec2 screenPosition, float size) {
     return mask;
 }
 
-Ref<ui::Image> TutorialView::PlaceImageMask(Vec2 screenPosition, const Ref<ui::Image>& targetImage) {
+Ref<ui::Image> TutorialView::PlaceImageMask(Vec2 screenPosition, Ref<ui::Image> targetImage) {
     const auto mask = PlaceMask(screenPosition, targetImage->Rect().Size());
     mask->sprite = targetImage->sprite;
     mask->material = std::make_shared<engine::Material>(); // white, whatever its colours
@@ -167,7 +167,7 @@ void TutorialView::ClearMasks() {
         if (mask) engine::Destroy(mask->object);
 }
 
-bool TutorialView::HighlightTarget(const Ref<engine::SceneObject>& thing, Vec2 padding) {
+bool TutorialView::HighlightTarget(Ref<engine::SceneObject> thing, Vec2 padding) {
     ClearMasks();
     PlaceMask({0, 0}, {1, 1});
     target = thing;
@@ -212,7 +212,7 @@ void TutorialView::LateUpdate() {
     if (maskCamera->IsEnabled() && FitMask() && speaker->object->IsActive()) SpeakBesideHoles();
 }
 
-void TutorialView::SetTriggerInvisible(const Ref<ui::Image>& mask) {
+void TutorialView::SetTriggerInvisible(Ref<ui::Image> mask) {
     triggerButton->object->SetActive(true);
     auto& rect = *ui::RectTransform::Of(*triggerButton->object);
     rect.SetAnchoredPosition(mask->Rect().AnchoredPosition());

@@ -27,7 +27,7 @@ public:
     // A hole around something with the button over it, in place of the holes before. It follows the thing.
     // `padding` is how much larger it is, in units of the world in which the thing stands. False if the thing
     // can't be seen now; if it goes later, onTargetLost tells.
-    bool HighlightTarget(const engine::Ref<engine::SceneObject>& target, engine::Vec2 padding);
+    bool HighlightTarget(engine::Ref<engine::SceneObject> target, engine::Vec2 padding);
     engine::Callback<> onTargetLost;
     void SetHandOnTrigger();
     void SetHand(engine::Vec2 screenPosition, std::string_view clip); // its finger's tip, or where it begins
@@ -40,9 +40,9 @@ public:
     engine::Ref<engine::ui::Image> PlaceCircleMask(engine::Vec2 screenPosition, float size); // 1: 256 wide
     // In the shape of a picture.
     engine::Ref<engine::ui::Image> PlaceImageMask(engine::Vec2 screenPosition,
-                                                  const engine::Ref<engine::ui::Image>& targetImage);
+                                                  engine::Ref<engine::ui::Image> targetImage);
     void ClearMasks();
-    void SetTriggerInvisible(const engine::Ref<engine::ui::Image>& mask); // the button lies over that hole
+    void SetTriggerInvisible(engine::Ref<engine::ui::Image> mask); // the button lies over that hole
 
     bool showSkipButton = false; // once it has faded in
     float fadeTime = 0.25f;

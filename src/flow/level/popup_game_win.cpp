@@ -31,7 +31,7 @@ constexpr float ContinueAfter = 5; // seconds
 constexpr float FlyingTime = 1, FlyingInterval = 0.2f;
 
 // From its place over the control point to the counter.
-void Fly(const Ref<engine::ui::Image>& icon, Vec3 from, Vec3 over, Vec3 to, AudioClipId landed) {
+void Fly(Ref<engine::ui::Image> icon, Vec3 from, Vec3 over, Vec3 to, AudioClipId landed) {
     ZVUtil::Show(icon);
     engine::Animate(0, 1, FlyingTime, icon,
                     [from, over, to](engine::ui::Image& flying, float t) {

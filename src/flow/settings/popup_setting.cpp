@@ -59,7 +59,7 @@ void PopupSetting::Enabled() {
 
 void PopupSetting::Show() {
     AnimateShow();
-    const auto appear = [](const Ref<engine::ui::Button>& button, float delay) {
+    const auto appear = [](Ref<engine::ui::Button> button, float delay) {
         return PopupAnimationUtility::AnimateScale(button, Ease::OutBack, 0.25f, 1, 0.2f, delay);
     };
     appear(musicButton, 0.1f);

@@ -79,7 +79,7 @@ void DesignController::UpdateVisibleIcon(const DesignItemView* paid) {
 bool DesignController::CheckPreviousItemUnlocked(const DesignItemView& item,
                                                  const DesignItemView* paid) const {
     const std::string& previous = item.primaryData->previousId;
-    return previous.empty() || std::ranges::none_of(remainingItems, [&](const Ref<DesignItemView>& other) {
+    return previous.empty() || std::ranges::none_of(remainingItems, [&](Ref<DesignItemView> other) {
                return other.Get() != paid && other->Id() == previous;
            });
 }

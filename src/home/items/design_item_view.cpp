@@ -23,7 +23,7 @@ engine::Rect DesignItemView::Place() const {
 }
 
 bool DesignItemView::IsDependenciesUnlocked(const DesignItemView* paid) const {
-    return std::ranges::all_of(unlockDependencies, [paid](const engine::Ref<DesignItemView>& item) {
+    return std::ranges::all_of(unlockDependencies, [paid](engine::Ref<DesignItemView> item) {
         return !item || item->IsUnlocked() || item.Get() == paid;
     });
 }

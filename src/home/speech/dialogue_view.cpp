@@ -12,7 +12,7 @@ using game::DialogueSide;
 namespace {
 
 // Pops somebody in, unless that one already stands there, or takes him away at once.
-void SetCharacterActive(const Ref<engine::ui::Image>& character, bool flag) {
+void SetCharacterActive(Ref<engine::ui::Image> character, bool flag) {
     engine::SceneObject& figure = *character->object;
     if (flag && figure.IsSetActive()) return;
     KillTweens(figure);

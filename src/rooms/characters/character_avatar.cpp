@@ -186,7 +186,7 @@ Vec3 CharacterAvatar::BubblePosition() const {
 
 namespace {
 
-const CharacterAnimationPlayer* PlayerOf(const Ref<DecoratingScene>& scene) {
+const CharacterAnimationPlayer* PlayerOf(Ref<DecoratingScene> scene) {
     return scene ? dynamic_cast<const CharacterAnimationPlayer*>(scene->animationPlayer.Get()) : nullptr;
 }
 

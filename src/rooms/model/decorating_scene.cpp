@@ -126,7 +126,7 @@ const GroupDefinition* DecoratingScene::GetGroupForIndex(int index) const {
 }
 
 bool DecoratingScene::IsAllElementsPickedUpInGroup(int index) const {
-    return std::ranges::all_of(visualObjectBehaviours, [&](const Ref<VisualObjectBehaviour>& behaviour) {
+    return std::ranges::all_of(visualObjectBehaviours, [&](Ref<VisualObjectBehaviour> behaviour) {
         const GraphicsSceneConfig::VisualObject& thing = *behaviour->visualObject;
         return thing.sceneObjectInfo.groupIndex != index || thing.IsOwned();
     });
@@ -139,7 +139,7 @@ const GroupDefinition* DecoratingScene::CurrentGroup() const {
 }
 
 int DecoratingScene::OwnedItemsCount() const {
-    return int(std::ranges::count_if(visualObjectBehaviours, [](const Ref<VisualObjectBehaviour>& behaviour) {
+    return int(std::ranges::count_if(visualObjectBehaviours, [](Ref<VisualObjectBehaviour> behaviour) {
         return behaviour->visualObject->IsOwned();
     }));
 }

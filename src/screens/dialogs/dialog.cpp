@@ -52,7 +52,7 @@ void Dialog::Finish(bool success) {
 
 Ref<MessageDialog> MessageDialog::Instance() { return FindOnStack<MessageDialog>(); }
 
-void MessageDialog::SetLabel(const Ref<engine::ui::Text>& label, const std::string& text) {
+void MessageDialog::SetLabel(Ref<engine::ui::Text> label, const std::string& text) {
     ZVUtil::ChangeText(label, text);
 }
 

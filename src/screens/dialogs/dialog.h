@@ -44,7 +44,7 @@ public:
     engine::Ref<engine::ui::Text> headerLabel;
 
     static engine::Ref<MessageDialog> Instance();
-    static void SetLabel(const engine::Ref<engine::ui::Text>& label, const std::string& text);
+    static void SetLabel(engine::Ref<engine::ui::Text> label, const std::string& text);
 
     void ShowOk(const std::string& header, const std::string& text, const std::string& ok,
                 Callback onComplete);

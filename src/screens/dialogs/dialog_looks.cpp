@@ -65,7 +65,7 @@ Signpost AddSignpost(const ui::Builder& place) {
     return look;
 }
 
-void CloseOnBack(const ui::Builder& dialog, const Ref<ui::Button>& close) {
+void CloseOnBack(const ui::Builder& dialog, Ref<ui::Button> close) {
     struct Layer : game::UILayer {
         Ref<ui::Button> close;
         void OnGoBack(game::NavigationManager&) override { close->Press(); }
@@ -73,7 +73,7 @@ void CloseOnBack(const ui::Builder& dialog, const Ref<ui::Button>& close) {
     dialog.Add<Layer>()->close = close;
 }
 
-void CenterMainButton(const Ref<ui::Button>& button) {
+void CenterMainButton(Ref<ui::Button> button) {
     for (engine::SceneObject* place = button->object; place; place = place->Parent()) {
         if (place->name != "main button") continue;
         ui::RectTransform& rect = *ui::RectTransform::Of(*place);

@@ -162,7 +162,7 @@ Ref<RatingScreen> Recipe(ui::Builder& build) {
 
 const engine::Template<RatingScreen> RatingScreenTemplate{"RatingScreen", Recipe};
 
-Ref<engine::SceneObject> AddRatePopup(const ui::Builder& build, const Ref<RatingScreen>& screen) {
+Ref<engine::SceneObject> AddRatePopup(const ui::Builder& build, Ref<RatingScreen> screen) {
     const auto place = AddShade(build, "rate the game");
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 60}});
     const auto panel = place.Panel({.picture = "ui/panel", .at = {0, 30}, .size = {1000, 560}});

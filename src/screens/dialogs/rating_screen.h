@@ -47,6 +47,6 @@ private:
 extern const engine::Template<RatingScreen> RatingScreenTemplate;
 // The shorter pop-up, whose buttons that screen hears.
 engine::Ref<engine::SceneObject> AddRatePopup(const engine::ui::Builder& build,
-                                              const engine::Ref<RatingScreen>& screen);
+                                              engine::Ref<RatingScreen> screen);
 
 } // namespace ZVMatch3

@@ -33,7 +33,7 @@ bool IsGiftWaiting() {
 }
 
 // Where a thing stands, seen from a flat parent.
-Vec3 PlaceIn(const engine::SceneObject& parent, const Ref<engine::SceneObject>& target) {
+Vec3 PlaceIn(const engine::SceneObject& parent, Ref<engine::SceneObject> target) {
     if (!target) return Vec3(0);
     const Vec3 place = parent.ToLocal(target->Position());
     return {place.x, place.y, 0};

@@ -22,7 +22,7 @@ void StarterPackPopup::Enabled() {
 }
 
 engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& build,
-                                                     const engine::Ref<StackButtons>& buttons) {
+                                                     engine::Ref<StackButtons> buttons) {
     const auto place = AddShade(build, "starter pack");
     const auto popup = place.Add<StarterPackPopup>();
     Popup::AddLight(place, {.mood = Popup::Mood::Sea});

@@ -15,6 +15,6 @@ public:
 
 // Closed it leads on to the free coins, as those buttons say.
 engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& build,
-                                                     const engine::Ref<StackButtons>& buttons);
+                                                     engine::Ref<StackButtons> buttons);
 
 } // namespace ZVMatch3

@@ -12,7 +12,7 @@
 namespace ZVMatch3 {
 namespace {
 
-void Open(const engine::Ref<engine::SceneObject>& popUp) {
+void Open(engine::Ref<engine::SceneObject> popUp) {
     ZVSoundSystem::Play(SFXType::PopupOpen);
     ZVUtil::Show(popUp);
 }

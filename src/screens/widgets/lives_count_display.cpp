@@ -45,7 +45,7 @@ void LivesCountDisplay::Update() {
 }
 
 void BuildLivesCount(const engine::ui::Builder& pill, engine::SceneObject& heart,
-                     const engine::Ref<engine::ui::Text>& text) {
+                     engine::Ref<engine::ui::Text> text) {
     namespace ui = engine::ui;
     const ui::Builder on(heart);
     const auto display = pill.Add<LivesCountDisplay>();

@@ -25,6 +25,6 @@ private:
 
 // On a pill with a heart and a text.
 void BuildLivesCount(const engine::ui::Builder& pill, engine::SceneObject& heart,
-                     const engine::Ref<engine::ui::Text>& text);
+                     engine::Ref<engine::ui::Text> text);
 
 } // namespace ZVMatch3

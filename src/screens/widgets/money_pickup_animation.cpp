@@ -97,7 +97,7 @@ engine::Routine MoneyPickupAnimation::TravelToAnimation() {
     const MoneyPickupAnimationSettings& s = Settings();
     const auto& all = coinPool.usedObjects;
     const float delay = s.totalDelayForIndexes / float(std::max<size_t>(all.size(), 1));
-    const auto placeOf = [this](const Ref<engine::SceneObject>& counter) {
+    const auto placeOf = [this](Ref<engine::SceneObject> counter) {
         return counter ? coinPool.parent->ToLocal(counter->Position()) : Vec3(0);
     };
     const Vec3 stars = placeOf(showParams.starDestinationTransform),

@@ -67,7 +67,7 @@ struct Texts {
 };
 
 void AddCreative(const engine::ui::Builder& all, const AdCreative& creative, const std::string& play,
-                 const Ref<AdPanel>& ad) {
+                 Ref<AdPanel> ad) {
     all.Image({.picture = creative.background}).Add<BackgroundFitCamera>();
     const auto stage = all.Image({.picture = "ui/card", .at = {-330, -10}, .size = {620, 620}});
     Hopping(
@@ -91,7 +91,7 @@ void AddCreative(const engine::ui::Builder& all, const AdCreative& creative, con
 }
 
 // That it is an ad, how long it takes, and the way out.
-void AddFrame(const engine::ui::Builder& all, const std::string& mark, const Ref<AdPanel>& ad) {
+void AddFrame(const engine::ui::Builder& all, const std::string& mark, Ref<AdPanel> ad) {
     using namespace engine::ui;
     all.Image({.picture = "ui/counter_pill",
                .at = {50, -44},

@@ -47,7 +47,7 @@ public:
     // and where there is none, a placeholder fills the container.
     void ShowNativeAd(engine::Ref<engine::SceneObject> adParent, NativeAdUIType type, float delayTime);
     void InitNativeAd(engine::Ref<engine::SceneObject> adParent); // without showing one
-    engine::Ref<NativeAdManager> GetNativeAdManager(const engine::Ref<engine::SceneObject>& adParent) const;
+    engine::Ref<NativeAdManager> GetNativeAdManager(engine::Ref<engine::SceneObject> adParent) const;
     void HideAllNativeAd();
     void DestroyAllNativeAd();
     NativeAdSettings nativeAdSettings = NativeAdSettings::Usual();

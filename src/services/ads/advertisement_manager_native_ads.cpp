@@ -9,7 +9,7 @@ namespace game {
 using engine::Ref;
 using engine::SceneObject;
 
-Ref<NativeAdManager> AdvertisementManager::GetNativeAdManager(const Ref<SceneObject>& adParent) const {
+Ref<NativeAdManager> AdvertisementManager::GetNativeAdManager(Ref<SceneObject> adParent) const {
     for (const auto& [container, manager] : nativeAdManagers)
         if (adParent && container == adParent) return manager;
     return {};

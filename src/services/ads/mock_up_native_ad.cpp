@@ -25,7 +25,7 @@ engine::Routine MockUpNativeAdAdapter::Answer(std::string id) {
 void MockUpNativeAdAdapter::ShowInternal() {
     if (!nativeAdUI) return Hide();
     const auto& content = *static_cast<const MockUpNativeAd*>(ad.get());
-    const auto show = [](const engine::Ref<engine::ui::Image>& image, const std::string& picture) {
+    const auto show = [](engine::Ref<engine::ui::Image> image, const std::string& picture) {
         if (!image) return;
         image->object->SetActive(!picture.empty());
         if (!picture.empty()) image->sprite = engine::GetSprite(picture);
@@ -34,7 +34,7 @@ void MockUpNativeAdAdapter::ShowInternal() {
         return content.images.empty() ? std::string()
                                       : engine::OneOf(content.images, engine::App::Get().freeRandom);
     };
-    const auto write = [](const engine::Ref<engine::ui::Text>& text, const std::string& words) {
+    const auto write = [](engine::Ref<engine::ui::Text> text, const std::string& words) {
         if (text) text->SetText(words);
     };
 

@@ -66,7 +66,7 @@ Ref<engine::Component> PlaceholderRecipe(ui::Builder& build) {
 } // namespace
 
 void NativeAdUtility::LoadStarRating(const std::vector<Ref<ui::Image>>& stars,
-                                     const Ref<engine::SceneObject>& starObject, float value) {
+                                     Ref<engine::SceneObject> starObject, float value) {
     if (value == 0 && starObject) starObject->SetActive(false);
     for (size_t i = 0; i < stars.size(); i++) stars[i]->fillAmount = engine::Clamp01(value - float(i));
 }

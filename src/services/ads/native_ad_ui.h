@@ -27,7 +27,7 @@ namespace NativeAdUtility {
 
 // A rating of 3.5 fills three stars and half of the fourth; 0 hides the object with all of them.
 void LoadStarRating(const std::vector<engine::Ref<engine::ui::Image>>& stars,
-                    const engine::Ref<engine::SceneObject>& starObject, float value);
+                    engine::Ref<engine::SceneObject> starObject, float value);
 // Blurred, and so many times smaller. The material is one like "Blur".
 engine::TexturePtr BlurTexture(const engine::Texture& source, const engine::Material& material, int ratio);
 

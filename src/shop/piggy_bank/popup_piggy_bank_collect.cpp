@@ -86,7 +86,7 @@ engine::Routine PopupPiggyBankCollect::Collect() {
     if (postAnimateHideEvent) Popup::PopupSystem::Instance()->ForceBackgroundEffectActive(true);
 }
 
-void PopupPiggyBankCollect::Land(const Ref<engine::ui::RectTransform>& gem) {
+void PopupPiggyBankCollect::Land(Ref<engine::ui::RectTransform> gem) {
     AudioManager::Play_SFX(AudioClipId::AddCoin);
     if (!isFull) return gem->object->SetActive(false);
     look.fullMessageText->object->SetActive(true);

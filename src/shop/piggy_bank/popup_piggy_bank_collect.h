@@ -22,7 +22,7 @@ public:
 private:
     engine::Routine Collect();
     void ShowCount(int gems);
-    void Land(const engine::Ref<engine::ui::RectTransform>& gem);
+    void Land(engine::Ref<engine::ui::RectTransform> gem);
     bool isFull = false;
 };
 

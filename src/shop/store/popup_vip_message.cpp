@@ -13,7 +13,7 @@ using engine::Ref;
 using engine::ui::RectTransform;
 
 Ref<PopupVIPMessage> PopupVIPMessage::Open(const std::string& key, CharAnim anim,
-                                           const Ref<Popup::PopupBase>& asker) {
+                                           Ref<Popup::PopupBase> asker) {
     using enum Popup::CurrentPopupBehaviour;
     const bool isOnTop = asker && Popup::PopupSystem::Instance()->TopPopup() == asker;
     auto popup =

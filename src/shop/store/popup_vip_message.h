@@ -15,7 +15,7 @@ public:
 
     // In place of the pop-up that asked, which may have gone.
     static engine::Ref<PopupVIPMessage> Open(const std::string& key, CharAnim anim,
-                                             const engine::Ref<Popup::PopupBase>& asker);
+                                             engine::Ref<Popup::PopupBase> asker);
 
     void SetText(const std::string& message);
     void SetCharacterAnim(CharAnim anim);

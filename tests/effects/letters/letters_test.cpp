@@ -148,7 +148,7 @@ TEST_F(Letters, ComeOneByOneToTheirPlaces) {
     welcome->completeCharacters = LetterRow(here, {.text = "c", .at = {0, -2, 0}});
     auto praise = Build().Child("praise").Add<WellDoneEffectController>();
     praise->characters = LetterRow(engine::Builder(*praise->object), {.text = "abc"});
-    const auto size = [](const Ref<engine::SceneObject>& letter) { return letter->LocalScale().x; };
+    const auto size = [](Ref<engine::SceneObject> letter) { return letter->LocalScale().x; };
 
     welcome->Play();
     praise->Play();

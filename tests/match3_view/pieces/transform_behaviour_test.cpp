@@ -16,9 +16,7 @@ struct TransformBehaviourTest : ViewsTest {
         piece.Picture("pieces/bomb");
         return piece;
     }
-    static int OrderOf(const Ref<TransformBehaviour>& piece) {
-        return piece->spriteRenderers.front()->sortingOrder;
-    }
+    static int OrderOf(Ref<TransformBehaviour> piece) { return piece->spriteRenderers.front()->sortingOrder; }
 };
 
 TEST_F(TransformBehaviourTest, PutsAllAnimationsTogether) {

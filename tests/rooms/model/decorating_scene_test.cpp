@@ -4,7 +4,7 @@ namespace ZVMatch3 {
 namespace {
 
 struct SceneTest : RoomTest {
-    VisualObject& Thing(const Ref<DecoratingScene>& room, const char* name) {
+    VisualObject& Thing(Ref<DecoratingScene> room, const char* name) {
         return *room->GetBehaviour(name)->visualObject;
     }
     // The look that is seen; empty for none.

@@ -4,7 +4,7 @@
 
 namespace ZVMatch3 {
 
-void BoltCollection::AddUsedBolt(const engine::Ref<LightingBolt>& bolt) {
+void BoltCollection::AddUsedBolt(engine::Ref<LightingBolt> bolt) {
     const auto found = std::ranges::find(bolts, bolt);
     if (found != bolts.end()) bolts.erase(found);
 }

@@ -8,7 +8,7 @@ namespace ZVMatch3 {
 
 using engine::Vec3;
 
-void SetShown(const engine::Ref<engine::SceneObject>& object, bool shown) {
+void SetShown(engine::Ref<engine::SceneObject> object, bool shown) {
     if (object && object->IsSetActive() != shown) object->SetActive(shown);
 }
 

@@ -94,6 +94,6 @@ private:
 };
 
 // Shows or hides something that may be missing.
-void SetShown(const engine::Ref<engine::SceneObject>& object, bool shown);
+void SetShown(engine::Ref<engine::SceneObject> object, bool shown);
 
 } // namespace ZVMatch3

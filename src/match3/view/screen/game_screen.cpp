@@ -50,7 +50,7 @@ void MoveBoards(const StageState& stage, Vec3 by) {
     }
 }
 
-void PopUp(const Ref<engine::SceneObject>& picture) {
+void PopUp(Ref<engine::SceneObject> picture) {
     if (!picture) return;
     picture->SetActive(true);
     picture->SetLocalScale(Vec3(0.2f));
