@@ -38,8 +38,7 @@ void ObjectPool::Replace(size_t index, Make make) {
     Slot& slot = slots[index];
     slot.make = std::move(make);
     slot.kind++;
-    for (const auto& spare : std::exchange(slot.spare, {}))
-        if (spare) Destroy(spare);
+    for (const auto& spare : std::exchange(slot.spare, {})) Destroy(spare);
 }
 
 void ObjectPool::AddReady(std::string_view name, Ref<SceneObject> ready) {

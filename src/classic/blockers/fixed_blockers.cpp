@@ -209,8 +209,7 @@ void MilkCarton::BlockCrush(int, int) {
     board->GenerateMilkTileRow(++game->curOreoMilkHeight);
     if (game->curOreoMilkHeight < game->targetOreoMilkHeight) return;
     game->canMakeOreoCracker = true;
-    for (auto& bell : std::exchange(board->listCowBell, {}))
-        if (bell) engine::Destroy(bell);
+    for (auto& bell : std::exchange(board->listCowBell, {})) engine::Destroy(bell);
     for (auto& carton : std::exchange(board->listMilkCarton, {}))
         if (carton) carton->DestroyMilkCarton();
 }

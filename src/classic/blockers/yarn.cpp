@@ -94,8 +94,7 @@ engine::Routine Yarn::RemoveThread(Side side) {
 
 engine::Routine Yarn::FinallyRemove() {
     Busy removing(&BusyCounters::matching);
-    for (auto& [level, button] : std::exchange(dicClothButton, {}))
-        if (button) engine::Destroy(button);
+    for (auto& [level, button] : std::exchange(dicClothButton, {})) engine::Destroy(button);
     const int level = std::exchange(clothButtonLevel, 0);
     ShowEffectOn(*slot->object,
                  level == 1   ? Effect::RemoveClothButtonHP1

@@ -62,7 +62,7 @@ void BoardManager::RemoveBoard() {
         engine::DestroyNow(slotGroup);
     }
     slots.clear();
-    if (rescueGingerManGroup) engine::Destroy(rescueGingerManGroup);
+    engine::Destroy(rescueGingerManGroup);
 }
 
 void BoardManager::CreateBoard() {

@@ -94,7 +94,7 @@ void BoardOutline::OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int ga
 
 void BoardOutline::DrawBoardOutline() {
     const auto board = BoardManager::main();
-    if (BoardOutlineGroup) engine::Destroy(BoardOutlineGroup);
+    engine::Destroy(BoardOutlineGroup);
     SceneObject& group = board->slotGroup->NewChild("outline");
     BoardOutlineGroup = &group;
 
@@ -231,9 +231,8 @@ engine::Routine BoardOutline::doTutorialCursorAnimation(Vec3 from, Vec3 to) {
 
 void BoardOutline::RemoveTutorialOutlineEffect() {
     enabledTutorialOutlineEffect = false;
-    for (auto& line : std::exchange(objTutorialEffects, {}))
-        if (line) engine::Destroy(line);
-    if (objTutorialGuideCursor) engine::Destroy(objTutorialGuideCursor);
+    for (auto& line : std::exchange(objTutorialEffects, {})) engine::Destroy(line);
+    engine::Destroy(objTutorialGuideCursor);
     objTutorialGuideCursor = nullptr;
 }
 

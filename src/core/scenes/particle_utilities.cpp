@@ -39,8 +39,7 @@ void UIZVParticleCreator::CreateAndRunParticles(const ParticleSettings& what, Re
 }
 
 void UIZVParticleCreator::DestroyCreatedObjects() {
-    for (const Ref<SceneObject>& one : std::exchange(created, {}))
-        if (one) engine::Destroy(one);
+    for (const Ref<SceneObject>& one : std::exchange(created, {})) engine::Destroy(one);
 }
 
 // ---- particles that are drawn to a target

@@ -199,7 +199,7 @@ Routine CollectBurriedElementAction::EndTrail() {
         for (const auto& system : travelParticles->AllInChildren<engine::ParticleSystem>())
             system->emits = false;
     co_await Wait(Settings().additionalParticlesDuration);
-    if (travelParticles) engine::Destroy(travelParticles);
+    engine::Destroy(travelParticles);
 }
 
 } // namespace ZVMatch3

@@ -111,7 +111,7 @@ void DiscoBallPreview::Clear() {
     }
     boltSlots.clear();
     if (originSlot) originSlot->offsetScale = Vec3(1);
-    if (saucer) engine::Destroy(saucer);
+    engine::Destroy(saucer);
     saucer = nullptr;
 }
 
