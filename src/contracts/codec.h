@@ -30,6 +30,7 @@ template <class T>
 std::optional<engine::Bytes> Encode(const T& record) {
     return EncodeValue(&record, engine::TypeOf<T>);
 }
+
 template <class T>
 std::optional<T> Decode(std::span<const uint8_t> bytes) {
     std::optional<T> record(std::in_place);

@@ -21,6 +21,7 @@ constexpr Vec2 reference(1920, 1080);
 
 Vec2 ScreenSize() { return {Screen::Get().width, Screen::Get().height}; }
 Vec2 ToScreen(Vec2 p) { return Vec2(p.x, reference.y - p.y) / reference * ScreenSize(); }
+
 Vec2 FromScreen(Vec2 p) {
     return {p.x / ScreenSize().x * reference.x, reference.y - p.y / ScreenSize().y * reference.y};
 }

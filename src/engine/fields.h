@@ -206,6 +206,7 @@ constexpr std::array<EnumName, N> Names(const NamedValue<E> (&values)[N]) {
     for (size_t i = 0; i < N; i++) names[i] = {values[i].name, int64_t(values[i].value)};
     return names;
 }
+
 template <class E>
 inline constexpr auto NamesOf = EnumNames(E{});
 
@@ -216,6 +217,7 @@ constexpr std::string_view NameOf(E value) {
         if (each.value == int64_t(value)) return each.name;
     return {};
 }
+
 template <class E>
 constexpr std::optional<E> ValueOf(std::string_view name) {
     for (const EnumName& each : NamesOf<E>)

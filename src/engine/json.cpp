@@ -403,14 +403,17 @@ bool Json::Bool(bool otherwise) const {
     if (node) Read(Of(node), &otherwise, TypeOf<bool>);
     return otherwise;
 }
+
 int64_t Json::Int(int64_t otherwise) const {
     if (node) Read(Of(node), &otherwise, TypeOf<int64_t>);
     return otherwise;
 }
+
 double Json::Number(double otherwise) const {
     if (node) Read(Of(node), &otherwise, TypeOf<double>);
     return otherwise;
 }
+
 std::string Json::Text(std::string_view otherwise) const {
     std::string text(otherwise);
     if (node) Read(Of(node), &text, TypeOf<std::string>);

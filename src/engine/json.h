@@ -66,10 +66,12 @@ template <class T>
 std::string ToJson(const T& value, JsonStyle style, EnumsAs enums) {
     return WriteJson(&value, TypeOf<T>, style, enums);
 }
+
 template <class T>
 bool FromJson(std::string_view text, T& value) {
     return ReadJson(text, &value, TypeOf<T>);
 }
+
 template <class T>
 bool Json::To(T& value) const {
     return ReadJson(*this, &value, TypeOf<T>);

@@ -16,14 +16,17 @@ template <class... Args>
 void LogInfo(fmt::format_string<Args...> text, Args&&... args) {
     Log(LogLevel::Info, fmt::format(text, std::forward<Args>(args)...));
 }
+
 template <class... Args>
 void LogWarning(fmt::format_string<Args...> text, Args&&... args) {
     Log(LogLevel::Warning, fmt::format(text, std::forward<Args>(args)...));
 }
+
 template <class... Args>
 void LogError(fmt::format_string<Args...> text, Args&&... args) {
     Log(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
 }
+
 // For what would repeat every frame.
 template <class... Args>
 void LogErrorOnce(fmt::format_string<Args...> text, Args&&... args) {

@@ -59,10 +59,12 @@ template <class T>
 constexpr T LerpUnclamped(const T& a, const T& b, float t) {
     return a + (b - a) * t;
 }
+
 template <class T>
 constexpr T Lerp(const T& a, const T& b, float t) {
     return t <= 0 ? a : t >= 1 ? b : LerpUnclamped(a, b, t);
 }
+
 // Where v stands between a and b, 0 to 1; 0 if they are the same.
 constexpr float InverseLerp(float a, float b, float v) { return a == b ? 0 : Clamp01((v - a) / (b - a)); }
 

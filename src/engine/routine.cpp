@@ -140,18 +140,22 @@ Pause Routine::promise_type::await_transform(NextFrame) {
     body->Begin(Wait::Frame);
     return {};
 }
+
 Pause Routine::promise_type::await_transform(Seconds wait) {
     body->Begin(Wait::Time, wait.seconds);
     return {};
 }
+
 Pause Routine::promise_type::await_transform(RealSeconds wait) {
     body->Begin(Wait::RealTime, wait.seconds);
     return {};
 }
+
 Pause Routine::promise_type::await_transform(EndOfFrame) {
     body->Begin(Wait::FrameEnd);
     return {};
 }
+
 Pause Routine::promise_type::await_transform(Until wait) {
     body->Begin(Wait::Condition, 0, std::move(wait.condition));
     return {};

@@ -42,9 +42,11 @@ V Look(const std::map<std::string, V>& values, const std::string& key, const V& 
 std::string SettingsStore::Text(const std::string& key, const std::string& otherwise) const {
     return Look(values.texts, key, otherwise);
 }
+
 int SettingsStore::Int(const std::string& key, int otherwise) const {
     return Look(values.ints, key, otherwise);
 }
+
 float SettingsStore::Float(const std::string& key, float otherwise) const {
     return Look(values.floats, key, otherwise);
 }
@@ -53,10 +55,12 @@ void SettingsStore::SetText(const std::string& key, std::string value) {
     Delete(key);
     values.texts[key] = std::move(value);
 }
+
 void SettingsStore::SetInt(const std::string& key, int value) {
     Delete(key);
     values.ints[key] = value;
 }
+
 void SettingsStore::SetFloat(const std::string& key, float value) {
     Delete(key);
     values.floats[key] = value;

@@ -85,6 +85,7 @@ void ClassicBoardTest::Play(const std::vector<TestLevel>& maps) {
     for (int i = 0; i < 600 && !game->canSwap; i++) Frames(1);
     Settle();
 }
+
 void ClassicBoardTest::Play(const TestLevel& level) { Play(std::vector{level}); }
 
 void ClassicBoardTest::Frames(int count) {

@@ -22,6 +22,7 @@ Bytes Hex(std::string_view text) {
         bytes.push_back(uint8_t(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
     return bytes;
 }
+
 template <class T>
 std::string Written(const T& record) {
     auto bytes = Encode(record);
@@ -30,6 +31,7 @@ std::string Written(const T& record) {
     for (uint8_t byte : *bytes) text += fmt::format("{}{:02X}", text.empty() ? "" : " ", byte);
     return text;
 }
+
 template <class T>
 std::string With(auto T::* member, auto value) {
     T record;

@@ -28,6 +28,7 @@ extern "C" int rename(const char* from, const char* to) {
     if (beforeWrite) beforeWrite();
     return int(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
 }
+
 extern "C" int fsync(int file) {
     if (!hasSpace || hasSpace(fs::read_symlink("/proc/self/fd/" + std::to_string(file)))) return 0;
     errno = ENOSPC;

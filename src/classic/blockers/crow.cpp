@@ -23,6 +23,7 @@ namespace SoundSFX = game::SoundSFX;
 Crow::Kind Crow::Its() const {
     return {CollectBlockType::Crow, Playing::CrowMove, Playing::CrowBeAttacked, Playing::CrowRemove, 0.9f};
 }
+
 MagicalCrow::Kind MagicalCrow::Its() const {
     return {CollectBlockType::MagicalCrow, Playing::MagicalCrowMove, Playing::MagicalCrowBeAttacked,
             Playing::MagicalCrowRemove, 0.8f};
@@ -35,6 +36,7 @@ void Crow::Initialize() {
     if (ObjHide) ObjHide->SetLocalScale(Vec3(Its().size));
     BoardManager::main()->listCrowBlock.push_back(this);
 }
+
 void MagicalCrow::Initialize() {
     Crow::Initialize();
     aniType = IdleAnimationType::MagicalCrow;
@@ -43,6 +45,7 @@ void MagicalCrow::Initialize() {
 void Crow::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty> property) {
     PlayInTurn(property);
 }
+
 void MagicalCrow::PlayIdleAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) {
     if (type != IdleAnimationType::Crow) PlayInTurn(property);
 }

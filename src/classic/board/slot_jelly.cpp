@@ -96,6 +96,7 @@ void SlotJelly::GenerateEmptyLayer() {
 void SlotJelly::EnableEmptyLayer() {
     if (EmptyLayer) EmptyLayer->SetActive(true);
 }
+
 void SlotJelly::DisableEmptyLayer() {
     if (EmptyLayer) EmptyLayer->SetActive(false);
 }

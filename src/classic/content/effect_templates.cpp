@@ -46,6 +46,7 @@ template <class Kind, class Build>
 void Add(TemplateTable& table, Kind kind, const Build& fill) {
     AddItem(table, Pooled(kind), fill);
 }
+
 template <class Kind, class Build>
 void AddColors(TemplateTable& table, Kind first, const Build& fill) {
     for (int id = 0; id < MaxBlockColor; id++)
@@ -57,10 +58,12 @@ void AddColors(TemplateTable& table, Kind first, const Build& fill) {
 auto Thing(const std::string& picture, int order = EffectOrder) {
     return [picture, order](const Builder& at) { AddLook(at, picture, order); };
 }
+
 // One of the game's other pictures.
 auto Icon(const std::string& picture, float width = 110) {
     return [picture, width](const Builder& at) { AddPicture(at, picture, width, EffectOrder + 20); };
 }
+
 // Or with a little jump; it fades after a while.
 auto Popping(const std::string& picture, float fadeAfter = 0, int order = EffectOrder) {
     return [picture, fadeAfter, order](const Builder& at) {
@@ -68,12 +71,14 @@ auto Popping(const std::string& picture, float fadeAfter = 0, int order = Effect
         at.Add<PopIn>()->fadeAfter = fadeAfter;
     };
 }
+
 auto Burst(Color color, int count = 12, float speed = 190, float after = 0) {
     return [=](const Builder& at) {
         AddBurst(at, {.color = color, .count = count, .speed = speed, .after = after});
         AddRing(at, color, 0.5f * speed, after);
     };
 }
+
 // What `build` adds, moved as the tracks say, each time from their beginning.
 template <class Build>
 auto Moving(const Build& build, std::vector<AnimationTrack> tracks, engine::Vec3 place = {}) {
@@ -83,6 +88,7 @@ auto Moving(const Build& build, std::vector<AnimationTrack> tracks, engine::Vec3
         at.Add<engine::Animator>()->clips = {{.length = 3, .tracks = tracks}};
     };
 }
+
 // The angle of something that can't wait.
 engine::Curve Trembling(float from, float to) {
     engine::Curve curve{{{from, 0}}};
@@ -91,6 +97,7 @@ engine::Curve Trembling(float from, float to) {
     curve.keys.push_back({to, 0});
     return curve;
 }
+
 template <class Path>
 auto Flying(const std::string& picture, Color color, float turned = 0) {
     return [=](const Builder& at) {
@@ -99,6 +106,7 @@ auto Flying(const std::string& picture, Color color, float turned = 0) {
         at.Add<Path>();
     };
 }
+
 auto Beams(Color color, float width, bool isAcross, bool isUpright) {
     return [=](const Builder& at) {
         if (isAcross) AddBeam(at, color, width, 0);
@@ -107,6 +115,7 @@ auto Beams(Color color, float width, bool isAcross, bool isUpright) {
         AddBurst(at, {.color = color, .count = 10, .speed = 260});
     };
 }
+
 // A line of text that jumps up, and shrinks away again by the time at which it is taken back.
 auto Text(const std::string& key, float size, float seconds) {
     const auto letters = [key, size](const Builder& at) {

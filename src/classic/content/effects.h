@@ -11,9 +11,11 @@ Spawned ShowEffect(Spawned effect, engine::Vec3 position, float seconds);
 inline Spawned ShowEffect(SpawnStringEffectType what, engine::Vec3 position, float seconds) {
     return ShowEffect(SpawnStringEffect::GetSpawnEffectObject(what), position, seconds);
 }
+
 inline Spawned ShowEffect(SpawnStringGamePlayingType what, engine::Vec3 position, float seconds) {
     return ShowEffect(SpawnStringGamePlaying::GetSpawnObject(what), position, seconds);
 }
+
 // The same as a child, at a place relative to it.
 Spawned ShowEffectOn(engine::SceneObject& parent, SpawnStringEffectType what, engine::Vec3 localPosition,
                      float seconds);

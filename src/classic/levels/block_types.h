@@ -85,10 +85,12 @@ enum class IBlockType {
 constexpr bool IsNumberChocolate(IBlockType type) {
     return type >= IBlockType::NumberChocolate && type <= IBlockType::NumberChocolate_6;
 }
+
 // These keep a piece inside.
 constexpr bool IsBlockTypeIncludingChip(IBlockType type) {
     return type == IBlockType::ChocolateJail || type == IBlockType::GreenSlimeChild;
 }
+
 constexpr int GetBlockLayerNo(IBlockType type) { return IsBlockTypeIncludingChip(type) ? 2 : 1; }
 
 } // namespace classic

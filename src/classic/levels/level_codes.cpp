@@ -175,10 +175,12 @@ Powerup GetPowerupFromLetter(char letter) {
     const ChipCode* code = Find(&ChipCode::letter, letter);
     return code ? code->powerup : Powerup::None;
 }
+
 ChipType GetChipTypeFromPower(Powerup powerup) {
     const ChipCode* code = Find(&ChipCode::powerup, powerup);
     return code ? code->type : ChipType::None;
 }
+
 Powerup ChipTypeToPowerup(ChipType type) {
     const ChipCode* code = Find(&ChipCode::type, type);
     return code ? code->powerup : Powerup::None;

@@ -164,6 +164,7 @@ void MapBoardData::SetRescueBear(int x, int y, int figureWidth, int figureHeight
 void MapBoardData::AddGeneratorDropList(BoardPosition at) {
     dicGeneratorDropBlock.try_emplace(at, MapDataGeneratorDrop{{}, at.x, at.y});
 }
+
 void MapBoardData::AddGeneratorSpecialDropList(BoardPosition at) {
     dicGeneratorSpecialDropBlock.try_emplace(at, MapDataGeneratorSpecialDrop{{}, at.x, at.y});
 }
@@ -173,6 +174,7 @@ void MapBoardData::SetGeneratorDropBlock(BoardPosition at, int index, const std:
     dicGeneratorDropBlock[at].dropBlocks.at(size_t(index)) = {GetChipTypeFromString(name),
                                                               GetChipColorFromString(name)};
 }
+
 void MapBoardData::SetGeneratorSpecialDropBlock(BoardPosition at, int index, const std::string& name,
                                                 int prob) {
     AddGeneratorSpecialDropList(at);
@@ -185,10 +187,12 @@ void MapBoardData::AddRotationSlot(bool isGrid, int centerX, int centerY, int si
         if (each.centerX == centerX && each.centerY == centerY) return;
     listRotationSlot.emplace_back(isGrid, centerX, centerY, size, isClockwork);
 }
+
 void MapBoardData::RemoveRotationSlot(int centerX, int centerY) {
     std::erase_if(listRotationSlot,
                   [&](const auto& each) { return each.centerX == centerX && each.centerY == centerY; });
 }
+
 void MapBoardData::RemoveMovingSlot(int startX, int startY) {
     std::erase_if(listMovingSlot,
                   [&](const auto& each) { return each.startX == startX && each.startY == startY; });

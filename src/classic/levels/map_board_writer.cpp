@@ -105,19 +105,24 @@ std::string MapBoardData::GetBoardJsonFormat(GoalTarget goal) const {
 std::string MapBoardData::GetRoadJsonFormat() const {
     return fmt::format("{}{}:{}{}", gateEnterX, gateEnterY, gateExitX, gateExitY);
 }
+
 std::string MapBoardData::GetGeneratorDropJsonFormat() const {
     return JoinFormats(std::views::values(dicGeneratorDropBlock));
 }
+
 std::string MapBoardData::GetGeneratorSpecialDropJsonFormat() const {
     return JoinFormats(std::views::values(dicGeneratorSpecialDropBlock));
 }
+
 std::string MapBoardData::GetMapParamJsonFormat() const {
     if (tutorial1X == -1 || tutorial1Y == -1 || tutorial2X == -1 || tutorial2Y == -1) return "";
     return fmt::format("Tutorial:{},{},{},{}", tutorial1X, tutorial1Y, tutorial2X, tutorial2Y);
 }
+
 std::string MapBoardData::GetDropBlockProbJsonFormat() const {
     return fmt::format("{}", fmt::join(dropBlockProb, ","));
 }
+
 std::string MapBoardData::GetMovingJsonFormat() const { return JoinFormats(listMovingSlot); }
 std::string MapBoardData::GetRotaitonJsonFormat() const { return JoinFormats(listRotationSlot); }
 

@@ -16,6 +16,7 @@ void TransformExtension::SetPositionX(engine::Ref<engine::SceneObject> object, f
 std::string ConvertFormat::ConvertTimToMS(int seconds) {
     return game::DateTimeUtility::ToMinuteSecond(seconds);
 }
+
 std::string ConvertFormat::ConvertTimeToHMS(int seconds) {
     return game::DateTimeUtility::ToHourMinuteSecond(seconds);
 }
@@ -38,9 +39,11 @@ game::TimeSpan ConvertFormat::GetRemainTime(std::string_view start, std::string_
 int Util::RandomRange(int min, int max) {
     return max - 1 == min ? min : engine::App::Get().random.Range(min, max - 1);
 }
+
 float Util::RandomRange(float min, float max) { return engine::App::Get().random.Range(min, max); }
 
 std::string Util::GetFilePath() { return engine::App::Get().settings.dataFolder; }
+
 std::string Util::GetFileStreamingAssetsPath() {
     return engine::App::Get().settings.assetsFolder + "/streaming";
 }

@@ -20,6 +20,7 @@ namespace ConvertFormat {
 inline std::string ConvertNumberToCurrency(double number) {
     return game::Utils::GetCurrencyNumberString(number);
 }
+
 std::string ConvertTimToMS(int seconds);   // "61:05"
 std::string ConvertTimeToHMS(int seconds); // "01:01:05"
 

@@ -32,20 +32,24 @@ Spawned Take(std::string_view pool, const SpawnName& what) {
 
 std::span<const SpawnName> SpawnStringBlock::All() { return blocks; }
 std::string_view SpawnStringBlock::Get(SpawnStringBlockType value) { return Find(All(), value).name; }
+
 Spawned SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType value) {
     return Take("Blocks", Find(All(), value));
 }
 
 std::span<const SpawnName> SpawnStringEffect::All() { return effects; }
 std::string_view SpawnStringEffect::Get(SpawnStringEffectType value) { return Find(All(), value).name; }
+
 Spawned SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType value) {
     return Take("GameEffect", Find(All(), value));
 }
 
 std::span<const SpawnName> SpawnStringGamePlaying::All() { return playing; }
+
 std::string_view SpawnStringGamePlaying::Get(SpawnStringGamePlayingType value) {
     return Find(All(), value).name;
 }
+
 Spawned SpawnStringGamePlaying::GetSpawnObject(SpawnStringGamePlayingType value) {
     return Take("GamePlaying", Find(All(), value));
 }

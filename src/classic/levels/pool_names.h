@@ -46,27 +46,35 @@ Spawned GetSpawnBlockObject(SpawnStringBlockType value);
 inline Spawned GetSpawnBlockObjectSimpleChip(int color) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::SimpleBlockRed, color));
 }
+
 inline Spawned GetSpawnBlockObjectSimpleBomb(int color) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::BombRed, color));
 }
+
 inline Spawned GetSpawnBlockObjectHBomb(int color) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::HBombRed, color));
 }
+
 inline Spawned GetSpawnBlockObjectVBomb(int color) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::VBombRed, color));
 }
+
 inline Spawned GetSpawnBlockObjectBringDown(int kind) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::BringDownObjectHat, kind));
 }
+
 inline Spawned GetSpawnBlockObjectPlusMoveChip(int color) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::PlusMoveChipRed, color));
 }
+
 inline Spawned GetSpawnBlockObjectBombMake(int color) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::BombMakeRed, color));
 }
+
 inline Spawned GetSpawnBlockObjectHBombMake(int color) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::HBombMakeRed, color));
 }
+
 inline Spawned GetSpawnBlockObjectVBombMake(int color) {
     return GetSpawnBlockObject(Nth(SpawnStringBlockType::VBombMakeRed, color));
 }
@@ -82,51 +90,67 @@ Spawned GetSpawnEffectObject(SpawnStringEffectType value);
 inline Spawned GetSpawnEffectObjectSimpleChipCrush(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::SimpleChipCrushRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectSimpleBombCrush(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::BombCrushRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectHBombCrush(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::HBombCrushRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectVBombCrush(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::VBombCrushRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectRainbowThrow(int) {
     return GetSpawnEffectObject(SpawnStringEffectType::RainbowThrow);
 }
+
 inline Spawned GetSpawnEffectObjectHBombBombMixCrush(int) {
     return GetSpawnEffectObject(SpawnStringEffectType::HBombBombMixCrush);
 }
+
 inline Spawned GetSpawnEffectObjectVBombBombMixCrush(int) {
     return GetSpawnEffectObject(SpawnStringEffectType::VBombBombMixCrush);
 }
+
 inline Spawned GetSpawnEffectObjectHVBombMixCrush(int) {
     return GetSpawnEffectObject(SpawnStringEffectType::HVBombMixCrush);
 }
+
 inline Spawned GetSpawnEffectObjectJamShoot(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::JamShootRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectJamSpread(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::JamSpreadRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectSmallCandyHVMixMake(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::SmallCandyHVMixMakeRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectSmallCandyHVMixRemove(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::SmallCandyHVMixRemoveRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectSmallCandyHVMixLine(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::SmallCandyHVMixLineRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectSmallCandyBombMixMake(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::SmallCandyBombMixMakeRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectSmallCandyBombMixRemove(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::SmallCandyBombMixRemoveRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectSmallCandyBombMixLine(int color) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::SmallCandyBombMixLineRed, color));
 }
+
 inline Spawned GetSpawnEffectObjectBringDownSwallow(int kind) {
     return GetSpawnEffectObject(Nth(SpawnStringEffectType::BringDownEffectSwallowHat, kind));
 }

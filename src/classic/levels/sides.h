@@ -71,21 +71,25 @@ constexpr int SideOffsetX(Side side) {
     constexpr int x[] = {0, 0, 0, 1, -1, 1, -1, 1, -1};
     return size_t(side) < 9 ? x[size_t(side)] : 0;
 }
+
 constexpr int SideOffsetY(Side side) {
     constexpr int y[] = {0, 1, -1, 0, 0, 1, 1, -1, -1};
     return size_t(side) < 9 ? y[size_t(side)] : 0;
 }
+
 constexpr Side SideAt(int x, int y) {
     for (Side side : allSides)
         if (SideOffsetX(side) == x && SideOffsetY(side) == y) return side;
     return Side::Null;
 }
+
 constexpr Side MirrorSide(Side side) { return SideAt(-SideOffsetX(side), -SideOffsetY(side)); }
 constexpr Side SideHorizontal(Side side) { return SideAt(SideOffsetX(side), 0); }
 constexpr Side SideVertical(Side side) { return SideAt(0, SideOffsetY(side)); }
 constexpr bool IsDiagonalSide(Side side) { return SideOffsetX(side) && SideOffsetY(side); }
 // From the middle of a cell to that of its neighbour, which is 1 away.
 inline engine::Vec3 WayTo(Side side) { return {SideOffsetX(side), SideOffsetY(side), 0}; }
+
 // How far a picture that points up is turned to point there. A corner counts as the side that follows it
 // clockwise.
 constexpr float AngleOf(Side side) {
@@ -97,10 +101,12 @@ constexpr int GetRescueGingerManSizeWidth(RescueGingerManSize size) {
     constexpr int width[] = {0, 1, 2, 2, 4, 3, 6, 4, 8};
     return size_t(size) < 9 ? width[size_t(size)] : 0;
 }
+
 constexpr int GetRescueGingerManSizeHeight(RescueGingerManSize size) {
     constexpr int height[] = {0, 2, 1, 4, 2, 6, 3, 8, 4};
     return size_t(size) < 9 ? height[size_t(size)] : 0;
 }
+
 constexpr RescueGingerManSize GetRescueGingerManSize(int width, int height) {
     for (const engine::EnumName& each : engine::NamesOf<RescueGingerManSize>) {
         const auto size = RescueGingerManSize(each.value);

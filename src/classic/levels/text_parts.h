@@ -9,6 +9,7 @@
 namespace classic {
 
 inline bool IsSet(std::string_view text) { return !text.empty() && text != "NULL"; }
+
 std::vector<std::string> Split(std::string_view text, char at); // empty parts stay
 // None if the text is anything but a whole number.
 std::optional<int> ToNumber(std::string_view text);

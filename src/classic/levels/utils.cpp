@@ -133,9 +133,11 @@ bool IsEqualOrHighlIOSVersion(std::string_view version) {
 }
 
 int ConvertToTimestamp(DateTime utc) { return int(ConvertToTimestampDouble(utc)); }
+
 double ConvertToTimestampDouble(DateTime utc) {
     return TimeSpan{utc.ticks - engine::TicksOf1970}.TotalSeconds();
 }
+
 DateTime UnixTimeStampToDateTime(double seconds) { return DateTime{engine::TicksOf1970}.AddSeconds(seconds); }
 
 } // namespace game::Utils

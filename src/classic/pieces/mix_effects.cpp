@@ -384,9 +384,11 @@ Routine SmallCandyHVBombMixEffect::Meet() {
                    object->Position() - Vec3(0, 0, 1), 0.5f);
     co_await Seconds{0.5};
 }
+
 void SmallCandyHVBombMixEffect::Adorn(SceneObject& candy) {
     if (id >= 0) ShowEffectOn(candy, Nth(Effect::SmallCandyHVMixLineRed, id), {0, 0, -2}, 0);
 }
+
 Routine SmallCandyHVBombMixEffect::AfterEffect(Ref<Slot> at) {
     GoOff(Block::HVBombMixEffect, at->slotForChip, id, true);
     co_return;
@@ -397,9 +399,11 @@ Routine SmallCandySimpleBombMixEffect::Meet() {
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSmallCandyBombMixMake(id), object->Position(), 1);
     co_await Seconds{1};
 }
+
 void SmallCandySimpleBombMixEffect::Adorn(SceneObject& candy) {
     if (id >= 0) ShowEffectOn(candy, Nth(Effect::SmallCandyBombMixLineRed, id), {0, 0, -2}, 0);
 }
+
 Routine SmallCandySimpleBombMixEffect::AfterEffect(Ref<Slot> at) {
     SoundSFX::PlayCap(SFXIndex::SimpleBombRemove);
     if (id >= 0)
@@ -414,6 +418,7 @@ void SmallCandyRainbowBombMixEffect::Adorn(SceneObject& candy) {
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), candy.Position(), 0);
     if (rainbow) rainbow->SetParent(&candy);
 }
+
 Routine SmallCandyRainbowBombMixEffect::AfterEffect(Ref<Slot> at) {
     const KeptChip rainbow = GoOff(Block::RainbowChipMixEffect, at->slotForChip, id, true);
     co_await engine::Until{[rainbow] { return !rainbow; }};

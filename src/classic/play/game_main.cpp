@@ -50,13 +50,17 @@ Ref<GameMain> AddGameMain(const engine::Builder& build) {
 bool GameMain::CanIAnimate() const { return busy->gravity == 0 && busy->matching == 0 && busy->rolling == 0; }
 bool GameMain::CanIMatch() const { return busy->animate == 0 && busy->gravity == 0 && busy->rolling == 0; }
 bool GameMain::CanINextTurn() const { return isTurnResultEnd && busy->animate == 0 && CanIAnimate(); }
+
 bool GameMain::CanIShuffle() const {
     return CanINextTurn() && CanMoveBoard() && !IsLockDrop() && !isJustGenerateChip;
 }
+
 bool GameMain::CanIGravity() const { return !IsLockDrop() && (busy->animate == 0 || busy->gravity > 0); }
+
 bool GameMain::CanIWait() const {
     return busy->animate == 0 && CanIAnimate() && CanMoveBoard() && busy->throwingMoveEffectCount == 0;
 }
+
 engine::Routine GameMain::WaitIdle() {
     return Utils::WaitFor([this] { return CanIWait(); }, 0.1f);
 }
@@ -178,23 +182,28 @@ engine::Routine GameMain::GiveHeadStart(int moves) {
 void GameMain::SkipTutorial() { ProcessAfterOnMessageStartCompleted(); }
 
 void GameMain::OnPressButtonExit() { game::SoundSFX::Play(SFXIndex::ButtonClick); }
+
 void GameMain::OnEventExitYes() {
     BoardManager::main()->outline->RemoveTutorialOutlineEffect();
     AppEventManager::m_TempBox().didPlayerQuit = -1;
     ProcessGameQuit(false);
 }
+
 void GameMain::OnEventGameRetry() {
     AppEventManager::m_TempBox().didPlayerQuit = 1;
     ProcessGameQuit(true);
 }
+
 void GameMain::ProcessGameQuit(bool) {
     if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
     ForceQuitProgress(false);
 }
+
 void GameMain::ForceQuitProgress(bool) {
     if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
     Leave();
 }
+
 void GameMain::Leave() {
     isStarted = false;
     isGameResult = true;
@@ -211,6 +220,7 @@ void GameMain::SetMoveCount(int count) {
     moveCount = std::max(count, 0);
     if (auto hud = Match3GameUI::main()) hud->SetMoveCount(moveCount);
 }
+
 void GameMain::SetScore(int value) {
     score = value;
     if (auto hud = Match3GameUI::main()) hud->SetTargetScore(score);

@@ -44,6 +44,7 @@ bool IsSpecial(const Chip& chip) {
     return chip.chipType == SimpleBomb || chip.chipType == RainbowBomb || chip.chipType == HBomb ||
            chip.chipType == VBomb || chip.chipType == CandyChip;
 }
+
 bool IsPlain(const Chip& chip) { return chip.chipType == ChipType::SimpleChip; }
 
 // Where such pieces stand, those that can be crushed.

@@ -45,6 +45,7 @@ std::string ServerDataTable::GetLangValueParam(const std::string& key, const Lan
 void ServerDataTable::SetLangValue(engine::Ref<engine::ui::Text> widget, const std::string& key) const {
     if (widget) widget->SetText(GetLangValue(key));
 }
+
 void ServerDataTable::SetLangValueParam(engine::Ref<engine::ui::Text> widget, const std::string& key,
                                         const LangParams& params) const {
     if (widget) widget->SetText(GetLangValueParam(key, params));

@@ -11,6 +11,7 @@ template <class Answer, class Request>
 void Ask(const char* subUrl, const Request& request, const NetReqCompleteHandler<Answer>& callback) {
     NetworkManager::Instance()->StartNetwork(WebCommand<Answer>::MakeForm(subUrl, request, callback));
 }
+
 template <class Answer, class Request>
 void AskMapTool(const char* subUrl, const Request& request, const NetReqCompleteHandler<Answer>& callback,
                 bool tryRetry = false) {
@@ -35,6 +36,7 @@ void WebCommandBase::SetResponseStringData(std::string text) {
     ResponseStringData = std::move(text);
     UnPack(IsRetComressed);
 }
+
 void WebCommandBase::SetResponseByteData(engine::Bytes bytes) {
     ResponseByteData = std::move(bytes);
     UnPack(IsRetComressed);
@@ -50,6 +52,7 @@ void NetRequestLanguage::Request(const std::string& langCode,
 void NetRequestLoadGameData::Request(NetReqCompleteHandler<ResPacketLoadGameData> callback) {
     AskMapTool("load_game", ReqPacketLoadGameData(), callback, true);
 }
+
 void NetRequestLoadGameData::Request(int reloadGid, NetReqCompleteHandler<ResPacketLoadGameData> callback) {
     AskMapTool("load_game", ReqPacketReloadGameData(reloadGid), callback);
 }
@@ -58,6 +61,7 @@ void NetRequestLoadGameTable::RequestCheckTableVersion(
     NetReqCompleteHandler<ResPacketCheckTableVersion> callback) {
     Ask("game_data", ReqPacketLoadGameTable(1, ""), callback);
 }
+
 void NetRequestLoadGameTable::Request(NetReqCompleteHandler<ResPacketLoadGameTable> callback,
                                       const std::string& tableInfoList) {
     Ask("game_data", ReqPacketLoadGameTable(0, tableInfoList), callback);
@@ -66,6 +70,7 @@ void NetRequestLoadGameTable::Request(NetReqCompleteHandler<ResPacketLoadGameTab
 void NetRequestLoadMapData::Request(NetReqCompleteHandler<ResPacketLoadMapData> callback) {
     AskMapTool("load_map", ReqPacketLoadMapData(), callback, true);
 }
+
 void NetRequestLoadMapData::Request(int reloadGid, NetReqCompleteHandler<ResPacketLoadMapData> callback) {
     AskMapTool("load_map", ReqPacketReloadMapData(reloadGid), callback);
 }
@@ -81,6 +86,7 @@ void NetRequestSaveMapData::Request(const ReqPacketSaveMapData& request,
                                     NetReqCompleteHandler<ResPacketSaveMapData> callback) {
     AskMapTool("save_map", request, callback);
 }
+
 void NetRequestSaveMapData::RequestClearAllMap(const ReqPacketClearAllMapData& request,
                                                NetReqCompleteHandler<ResPacketSaveMapData> callback) {
     AskMapTool("save_map", request, callback);

@@ -39,6 +39,7 @@ Numbers NumbersOf(std::string_view text) {
 bool HasAfternoon(std::string_view text) {
     return text.find("PM") != text.npos || text.find("pm") != text.npos;
 }
+
 bool HasMorning(std::string_view text) {
     return text.find("AM") != text.npos || text.find("am") != text.npos;
 }

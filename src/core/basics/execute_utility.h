@@ -30,6 +30,7 @@ engine::Running DelayDo(engine::Ref<engine::Component> component, Wait wait, std
         if (action) action();
     }(std::move(wait), std::move(action)));
 }
+
 // On the object's EmptyScript.
 template <class Wait>
 engine::Running DelayDo(engine::Ref<engine::SceneObject> object, Wait wait, std::function<void()> action) {
@@ -38,6 +39,7 @@ engine::Running DelayDo(engine::Ref<engine::SceneObject> object, Wait wait, std:
     if (!script) script = object->Add<EmptyScript>();
     return DelayDo(engine::Ref<engine::Component>(script), std::move(wait), std::move(action));
 }
+
 void CancelDelay(engine::Ref<engine::Component> component); // with all its other routines
 void CancelDelay(engine::Ref<engine::SceneObject> object);
 

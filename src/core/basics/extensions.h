@@ -27,6 +27,7 @@ std::vector<T> ToArray(const std::vector<std::vector<T>>& grid) {
     for (const auto& row : grid) cells.insert(cells.end(), row.begin(), row.end());
     return cells;
 }
+
 template <class T>
 std::vector<std::vector<T>> ToArray(const std::vector<T>& cells, size_t columns) {
     std::vector<std::vector<T>> grid((cells.size() + columns - 1) / columns, std::vector<T>(columns));

@@ -26,6 +26,7 @@ inline float ThereAndBack(float time, float oneWay) {
 inline engine::Routine Wait(float seconds) {
     for (float time = 0; time < seconds; time += FrameTime()) co_await engine::NextFrame{};
 }
+
 // Calls `pose` in each frame with the share of the duration that has passed; the last time with 1. What
 // begins late goes on from `time`; from -FrameTime() on, the first share is 0.
 template <class Pose>
@@ -35,10 +36,12 @@ engine::Routine During(float duration, float time, Pose pose) {
         pose(duration > 0 ? engine::Clamp01(time / duration) : 1);
     }
 }
+
 template <class Pose>
 engine::Routine During(float duration, Pose pose) {
     return During(duration, 0, std::move(pose));
 }
+
 // Hands `begin` a call, and ends when somebody has made it.
 //     co_await UntilCalled([&](auto done) { panel->Show(done); });
 template <class Begin>

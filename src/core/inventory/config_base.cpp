@@ -55,6 +55,7 @@ std::string ConfigBase::GetSuggestionUrl(const std::string& player, const std::s
                                          const std::string& pid) const {
     return UrlAbout(suggestionUrl, player, app, pid);
 }
+
 std::string ConfigBase::GetBugReportUrl(const std::string& player, const std::string& app,
                                         const std::string& pid) const {
     return UrlAbout(bugReportUrl, player, app, pid);

@@ -55,6 +55,7 @@ float EnergyManager::GetCurrentEnergyValue() {
 }
 
 float EnergyManager::GetCurrentEnergyPercent() { return GetCurrentEnergyValue() / MaxEnergy(); }
+
 void EnergyManager::SetEnergy(float energy) {
     game::ZVPlayerSettings::Instance().SetEnergy(energy, GetNow());
 }
@@ -98,6 +99,7 @@ void EnergyManager::ConsumeCoin(int lives) {
 void EnergyManager::SpendLifeIfNotFreeEnergy() {
     if (!IsFreeEnergy()) AddCoins(-1);
 }
+
 void EnergyManager::AddLifeIfNotFreeEnergy() {
     if (!IsFreeEnergy()) AddCoins(1);
 }

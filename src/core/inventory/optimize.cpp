@@ -60,10 +60,12 @@ int Optimize::GetInt(const std::string& name, int otherwise) {
     auto* property = GetNamedProperty(name);
     return property ? property->intVal : otherwise;
 }
+
 bool Optimize::GetBool(const std::string& name, bool otherwise) {
     auto* property = GetNamedProperty(name);
     return property ? property->boolVal : otherwise;
 }
+
 std::string Optimize::GetString(const std::string& name, const std::string& otherwise) {
     auto* property = GetNamedProperty(name);
     return property ? property->strVal : otherwise;

@@ -19,12 +19,15 @@ void ZVAB::Init() {
 int ZVAB::GetInt(const std::string& property, int otherwise) {
     return Instance().optimize.GetInt(property, otherwise);
 }
+
 bool ZVAB::GetBool(const std::string& property, bool otherwise) {
     return Instance().optimize.GetBool(property, otherwise);
 }
+
 std::string ZVAB::GetString(const std::string& property, const std::string& otherwise) {
     return Instance().optimize.GetString(property, otherwise);
 }
+
 std::vector<const ZVOptimize::Experiment*> ZVAB::GetActiveExperiments() {
     return Instance().optimize.GetActiveExperiments();
 }

@@ -9,6 +9,7 @@ constexpr size_t IngameKinds = 5, StartKinds = 3;
 
 // A kind that the list has no place for counts as one the player has none of.
 int CountOf(const std::vector<int>& counts, size_t kind) { return kind < counts.size() ? counts[kind] : 0; }
+
 void AddTo(std::vector<int>& counts, size_t kind, int add) {
     if (kind < counts.size()) counts[kind] = game::AddSaturated(counts[kind], add);
 }
@@ -25,12 +26,15 @@ game::HeadStartBoosterInfinity& InfinityOf(PlayerMatch3Data& player, ZVMatch3::B
 int PlayerMatch3Data::GetIngameBoosterCount(BoosterType kind) const {
     return CountOf(ingameBooster, size_t(kind));
 }
+
 void PlayerMatch3Data::AddIngameBooster(BoosterType kind, int count) {
     AddTo(ingameBooster, size_t(kind), count);
 }
+
 int PlayerMatch3Data::GetHeadStartBoosterCount(HeadStartBoosterType kind) const {
     return CountOf(headStartBoosterCounts, size_t(kind));
 }
+
 void PlayerMatch3Data::AddHeadStartBooster(HeadStartBoosterType kind, int count) {
     AddTo(headStartBoosterCounts, size_t(kind), count);
 }
@@ -38,9 +42,11 @@ void PlayerMatch3Data::AddHeadStartBooster(HeadStartBoosterType kind, int count)
 int PlayerMatch3Data::GetInfinityRemainingTime(ZVMatch3::BoosterType kind) {
     return InfinityOf(*this, kind).GetInfinityRemainingTime();
 }
+
 void PlayerMatch3Data::AddHeadStartBoosterInfinity(ZVMatch3::BoosterType kind, int seconds) {
     InfinityOf(*this, kind).AddInfinity(seconds);
 }
+
 void PlayerMatch3Data::ClearHeadStartBoosterInfinity(ZVMatch3::BoosterType kind) {
     InfinityOf(*this, kind) = {};
 }

@@ -46,6 +46,7 @@ bool Stamina::Available() {
     GetRemainingTime(); // one may have come back
     return GetInfinityRemainingTime() > 0 || count > 0;
 }
+
 bool Stamina::IsFull() const { return count >= PlayerData::MaxStaminaCount(); }
 
 } // namespace game

@@ -41,18 +41,22 @@ PopupOpenBuilder& PopupOpenBuilder::SetType(PopupType value) {
     type = value;
     return *this;
 }
+
 PopupOpenBuilder& PopupOpenBuilder::SetCurrentPopupBehaviour(CurrentPopupBehaviour value) {
     currentPopupBehaviour = value;
     return *this;
 }
+
 PopupOpenBuilder& PopupOpenBuilder::SetBackgroundEffectEnabled(bool value) {
     backgroundEffectEnabled = value;
     return *this;
 }
+
 PopupOpenBuilder& PopupOpenBuilder::SetBackBlockerEvent(engine::Callback<> value) {
     backBlockerEvent = std::move(value);
     return *this;
 }
+
 PopupOpenBuilder& PopupOpenBuilder::SetDelayTime(float seconds) {
     delayTime = seconds;
     return *this;

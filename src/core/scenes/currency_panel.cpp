@@ -15,9 +15,11 @@ void CurrencyDisplay::Init(int64_t count) {
     if (particles) particles->DestroyCreatedObjects();
     DisplayCount(count);
 }
+
 void CurrencyDisplay::DisplayCount(int64_t count) {
     game::ZVUtil::ChangeText(countLabel, game::ZVFormat::FormatPrice(count));
 }
+
 void CurrencyDisplay::ShowShineParticle() {
     if (particles) particles->CreateAndRunParticles("Shine", currencySymbol);
 }

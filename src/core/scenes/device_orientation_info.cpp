@@ -11,6 +11,7 @@ namespace {
 bool IsOnItsSide(Orientation o) {
     return o == Orientation::LandscapeLeft || o == Orientation::LandscapeRight;
 }
+
 bool IsUpright(Orientation o) { return o == Orientation::Portrait || o == Orientation::PortraitUpsideDown; }
 
 } // namespace

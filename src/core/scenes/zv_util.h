@@ -17,18 +17,22 @@ template <class T>
 void SetActive(engine::Ref<T> target, bool active) {
     if (target) engine::ObjectOf(*target).SetActive(active);
 }
+
 template <class T>
 void SetActive(T* target, bool active) {
     if (target) engine::ObjectOf(*target).SetActive(active);
 }
+
 template <class T>
 void SetActive(const std::vector<T>& targets, bool active) {
     for (const T& target : targets) SetActive(target, active);
 }
+
 template <class T>
 void Show(const T& target) {
     SetActive(target, true);
 }
+
 template <class T>
 void Hide(const T& target) {
     SetActive(target, false);
@@ -69,6 +73,7 @@ void Shuffle(List& list, Random& random) {
     int count = int(list.size());
     for (int i = 0; i < count; i++) std::swap(list[i], list[random.Range(0, count)]);
 }
+
 template <class List>
 void Shuffle(List& list) {
     Shuffle(list, engine::App::Get().random);

@@ -11,19 +11,25 @@ using engine::Vec3;
 void ChangeText(Ref<engine::ui::Text> label, const std::string& text) {
     if (label && label->GetText() != text) label->SetText(text);
 }
+
 void ChangeText(Ref<engine::ui::Text> label, int64_t number) { ChangeText(label, std::to_string(number)); }
+
 void SetFill(Ref<engine::ui::Image> image, float amount) {
     if (image) image->fillAmount = amount;
 }
+
 void SetSprite(Ref<engine::ui::Image> image, const engine::Sprite* sprite) {
     if (image) image->sprite = sprite;
 }
+
 void SetColor(Ref<engine::ui::Image> image, engine::Color color) {
     if (image) image->color = color;
 }
+
 void SetAlpha(Ref<engine::ui::Image> image, float alpha) {
     if (image) image->SetAlpha(alpha);
 }
+
 void SetAlpha(Ref<engine::ui::CanvasGroup> group, float alpha) {
     if (group) group->alpha = alpha;
 }

@@ -167,6 +167,7 @@ std::string GetWith(std::string_view key, std::string_view value) {
     for (std::string_view hole : {"{0}", "xxx"}) engine::ReplaceAll(text, hole, value);
     return text;
 }
+
 std::string GetWith(std::string_view key, int number) { return GetWith(key, std::to_string(number)); }
 
 std::optional<std::string> Get(std::string_view key, LanguageType language) {

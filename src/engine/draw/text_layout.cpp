@@ -81,6 +81,7 @@ std::vector<Character> Read(std::string_view text, const TextStyle& style) {
 }
 
 bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000 || c == 0xa0 || c == 0x202f; }
+
 // Chinese and Japanese are written without blanks: a line may end after nearly every character.
 bool IsIdeograph(char32_t c) {
     return (c >= 0x2e80 && c < 0xac00) || (c >= 0xf900 && c < 0xfb00) || c >= 0xff00;

@@ -13,6 +13,7 @@ void Allocate(int width, int height, bool mipmaps) {
     while (mipmaps && (std::max(width, height) >> levels) > 0) levels++;
     glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, std::max(width, 1), std::max(height, 1));
 }
+
 void SetSampling(bool repeat, bool smooth, bool mipmaps) {
     const GLint wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE, filter = smooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);

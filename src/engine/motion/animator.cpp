@@ -147,10 +147,12 @@ float Animator::NormalizedTime() const {
 }
 
 void Animator::Play(std::string_view clip) { Enter(clip, 0); }
+
 Routine Animator::PlayToEnd(std::string clip) {
     Play(clip);
     while (IsIn(clip) && NormalizedTime() < 1) co_await NextFrame{};
 }
+
 void Animator::CrossFade(std::string_view clip, float seconds) { Enter(clip, seconds); }
 
 void Animator::Stop() { isPlaying = isFresh = false; }

@@ -16,6 +16,7 @@ Tween MoveAxis(Posed what, float to, float duration) {
         },
         to, duration);
 }
+
 template <int axis>
 constexpr auto MoveWorldAxis = MoveAxis<&SceneObject::Position, &SceneObject::SetPosition, axis>;
 template <int axis>
@@ -26,6 +27,7 @@ constexpr auto MoveLocalAxis = MoveAxis<&SceneObject::LocalPosition, &SceneObjec
 Tween Move(Posed what, Vec3 to, float duration) {
     return AnimateField(what.object, &SceneObject::Position, &SceneObject::SetPosition, to, duration);
 }
+
 Tween MoveX(Posed what, float to, float duration) { return MoveWorldAxis<0>(what, to, duration); }
 Tween MoveY(Posed what, float to, float duration) { return MoveWorldAxis<1>(what, to, duration); }
 
@@ -33,12 +35,14 @@ Tween MoveLocal(Posed what, Vec3 to, float duration) {
     return AnimateField(what.object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, to,
                         duration);
 }
+
 Tween MoveLocalX(Posed what, float to, float duration) { return MoveLocalAxis<0>(what, to, duration); }
 Tween MoveLocalY(Posed what, float to, float duration) { return MoveLocalAxis<1>(what, to, duration); }
 
 Tween Scale(Posed what, Vec3 to, float duration) {
     return AnimateField(what.object, &SceneObject::LocalScale, &SceneObject::SetLocalScale, to, duration);
 }
+
 Tween Scale(Posed what, float to, float duration) { return Scale(what, Vec3(to), duration); }
 
 namespace {

@@ -128,9 +128,11 @@ Tween SwingView(Ref<Camera> camera, float duration, std::vector<Swing> swings) {
 Tween Shake(Posed what, float duration, const ShakeSettings& settings) {
     return SwingObject(what, duration, ShakeSwings(settings, duration));
 }
+
 Tween Punch(Posed what, float duration, const PunchSettings& settings) {
     return SwingObject(what, duration, PunchSwings(settings, duration));
 }
+
 Tween ShakeView(Ref<Camera> camera, float duration, const ShakeSettings& settings) {
     return SwingView(camera, duration, ShakeSwings(settings, duration));
 }

@@ -100,10 +100,12 @@ template <class T>
 void KillTweens(Ref<T> target, bool complete = false) {
     if (T* alive = target.Get()) KillTweens(*alive, complete);
 }
+
 template <class T>
 void KillTweens(T* target, bool complete = false) {
     if (target) KillTweens(*target, complete);
 }
+
 void KillAllTweens(bool complete = false);
 
 // Whose pose a tween changes: a scene object, or that of a component, however the caller holds it.

@@ -16,18 +16,22 @@ template <class T>
 Ref<T> Hold(T* target) {
     return target;
 }
+
 template <class T>
 Ref<T> Hold(Ref<T> target) {
     return target;
 }
+
 template <class T>
 std::weak_ptr<T> Hold(const std::shared_ptr<T>& target) {
     return target;
 }
+
 template <class T>
 T* Reach(Ref<T> target) {
     return target.Get();
 }
+
 template <class T>
 std::shared_ptr<T> Reach(const std::weak_ptr<T>& target) {
     return target.lock();

@@ -33,12 +33,15 @@ void GameNotificationManager::Initialize() {
 void GameNotificationManager::SendNotification_9h() {
     SendDaily("good_morning", OneOfFive("messages_9h_"), 9);
 }
+
 void GameNotificationManager::SendNotification_19h() {
     SendDaily("good_evening", OneOfFive("messages_19h_"), 19);
 }
+
 void GameNotificationManager::SendNotification_10h_to_20h() {
     SendDaily("free_gem_noti_tile", "free_gem_noti_text", engine::App::Get().freeRandom.Range(10.0f, 20.0f));
 }
+
 void GameNotificationManager::SendNotification_Rentention_3_7_Day() {
     const DateTime now = DateTimeUtility::GetNow();
     Send(Title, "3day_noti_text", now.AddDays(3));

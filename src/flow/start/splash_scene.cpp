@@ -23,6 +23,7 @@ std::vector<AnimationClip> OfTheLight() {
              .length = 2.3f,
              .tracks = {{"", Animated::Alpha, {{{0, 0.25f}, {0.5f, 1}, {0.7f, 0.8f}, {1.1f, 1}}}}}}};
 }
+
 std::vector<AnimationClip> OfTheHome() {
     return {{.name = "wait", .length = 1},
             {.name = "finish",

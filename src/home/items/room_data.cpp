@@ -32,6 +32,7 @@ std::string Dialogue::GetContent() const {
 std::shared_ptr<engine::Bundle> RoomData::GetAssetBundle() const {
     return RoomAssetBundleManager::Instance().GetRoomAssetBundle(assetBundleName);
 }
+
 void RoomData::UnloadAssetBundle(bool unloadAllObjects) const {
     RoomAssetBundleManager::Instance().UnloadRoomAssetBundle(assetBundleName, unloadAllObjects);
 }

@@ -14,6 +14,7 @@ namespace {
 
 Vec3 AtAngle(float radians) { return {std::cos(radians), std::sin(radians), 0}; }
 float AngleOf(Vec3 v) { return std::atan2(v.y, v.x); }
+
 float FullTurn(float radians) { // brought into 0 to 2 pi
     const float rest = std::fmod(radians, 2 * Pi);
     return rest < 0 ? rest + 2 * Pi : rest;

@@ -82,6 +82,7 @@ namespace {
 engine::AnimationTrack Shows(float picture) {
     return {"stand", Animated::Value, engine::Curve::Constant(picture), "picture"};
 }
+
 engine::AnimationTrack GoesBy(float speed) {
     return {"stand", Animated::Value, engine::Curve::Constant(speed), "speed"};
 }

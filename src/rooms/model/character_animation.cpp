@@ -39,6 +39,7 @@ void AnimationPart::Begin(Avatar& avatar) {
     }
     avatar.SetProperty(property, true);
 }
+
 void AnimationPart::End(Avatar& avatar) { avatar.SetProperty(property, false); }
 
 void TextAnimationPart::Begin(Avatar& avatar) {
@@ -47,6 +48,7 @@ void TextAnimationPart::Begin(Avatar& avatar) {
     else
         avatar.ShowSpeachBubble(text);
 }
+
 void TextAnimationPart::End(Avatar& avatar) { avatar.HideSpeachBubble(); }
 
 void LookAnimationPart::Begin(Avatar& avatar) {

@@ -115,6 +115,7 @@ game::RoomsBackend::RoomAccessor DecoratingScene::RoomBackend() const {
 }
 
 Vec3 DecoratingScene::PSDToWorldPoint(Vec2 point) const { return offsetTransform->ToWorld(Vec3(point, 0)); }
+
 Vec2 DecoratingScene::WorldToPSDPoint(Vec2 point) const {
     return Vec2(offsetTransform->ToLocal(Vec3(point, 0)));
 }
@@ -189,10 +190,12 @@ void DecoratingScene::SetRootTransformOffset(Vec3 offset) {
     rootTransformOffset = offset;
     SetRootTransform();
 }
+
 void DecoratingScene::SetRootTransformOffsetAcceleration(Vec3 offset) {
     rootTransformOffsetAcceleration = offset;
     SetRootTransform();
 }
+
 void DecoratingScene::SetRootTransform() {
     rootTransform->SetLocalPosition(rootTransformOffset + rootTransformOffsetAcceleration);
 }

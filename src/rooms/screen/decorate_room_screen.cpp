@@ -48,6 +48,7 @@ std::vector<std::string> WhatToSay(const DecoratingScene& scene,
 } // namespace
 
 void DecorateRoomScreen::Accelerometer::Init() { currentPosition = Tilt(); }
+
 void DecorateRoomScreen::Accelerometer::Update() {
     currentPosition = engine::Lerp(currentPosition, Tilt(), lowPassFilter * FrameTime());
 }

@@ -127,6 +127,7 @@ Ref<DailyGiftsScreenGiftCard> AddCard(const ui::Builder& build, Vec2 size, float
                               .color = Popup::TextColor});
     return card;
 }
+
 Ref<DailyGiftsScreenGiftCard> SmallCardRecipe(ui::Builder& build) { return AddCard(build, {280, 290}, 150); }
 Ref<DailyGiftsScreenGiftCard> BigCardRecipe(ui::Builder& build) { return AddCard(build, {400, 596}, 300); }
 

@@ -97,6 +97,7 @@ void AdView::Show() {
     object->SetActive(true);
     LateUpdate();
 }
+
 void AdView::Hide() { object->SetActive(false); }
 
 // A banner that is tied to an edge is as wide as the screen.

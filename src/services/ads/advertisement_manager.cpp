@@ -372,6 +372,7 @@ void AdvertisementManager::ShowBannerAd() {
     Reports().CrashLog("Show Banner Ad");
     Banner(AdFormat::BANNER).Show();
 }
+
 void AdvertisementManager::HideBannerAd() { Hide(AdFormat::BANNER); }
 bool AdvertisementManager::IsBannerAdShowing() { return Manager(AdFormat::BANNER).IsShowing(); }
 
@@ -380,11 +381,13 @@ void AdvertisementManager::ShowMrecAd(AdPosition position, engine::Vec2 marginEd
     Reports().CrashLog("Show mrec Ad");
     Banner(AdFormat::MREC).Show(position, marginEdge);
 }
+
 void AdvertisementManager::ShowMrecAd(engine::Vec2 position) {
     if (!MayShow(AdFormat::MREC)) return;
     Reports().CrashLog("Show mrec Ad");
     Banner(AdFormat::MREC).Show(position);
 }
+
 void AdvertisementManager::HideMrecAd() { Hide(AdFormat::MREC); }
 
 BannerAdManager& AdvertisementManager::Banner(AdFormat format) {

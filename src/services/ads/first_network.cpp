@@ -85,9 +85,11 @@ void ViewAd::Show() {
         }
     });
 }
+
 void ViewAd::Hide() {
     if (view) view->Hide();
 }
+
 void ViewAd::MoveTo(const AdPlace& place) {
     if (view) view->MoveTo(place);
 }

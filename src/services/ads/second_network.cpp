@@ -81,15 +81,18 @@ void SecondNetwork::RefreshLater(AdFormat format, const std::string& id) {
 void SecondNetwork::MoveView(const std::string& id, const AdPlace& place) {
     if (auto view = views[id]) view->MoveTo(place);
 }
+
 void SecondNetwork::ShowView(AdFormat format, const std::string& id) {
     const auto view = views[id];
     if (!view) return;
     view->Show();
     AnswerAfter(0, [=, this] { Of(format).paid(id, InfoOf(format, id)); });
 }
+
 void SecondNetwork::HideView(const std::string& id) {
     if (auto view = views[id]) view->Hide();
 }
+
 void SecondNetwork::DestroyView(const std::string& id) {
     if (auto view = views[id]) engine::Destroy(view->object);
     views.erase(id);

@@ -42,10 +42,12 @@ void AdFormatPriority::Fields(engine::Fields<AdFormatPriority>& f) {
     f("adFormat", &AdFormatPriority::adFormat);
     f("adPriority", &AdFormatPriority::adPriority);
 }
+
 void AdNetworkConfig::Fields(engine::Fields<AdNetworkConfig>& f) {
     f("adNetwork", &AdNetworkConfig::adNetwork);
     f("key", &AdNetworkConfig::key);
 }
+
 void AdNetworkItem::Fields(engine::Fields<AdNetworkItem>& f) {
     f("enable", &AdNetworkItem::enable);
     f("adNetwork", &AdNetworkItem::adNetwork);
@@ -53,12 +55,14 @@ void AdNetworkItem::Fields(engine::Fields<AdNetworkItem>& f) {
     f("platform", &AdNetworkItem::platform);
     f("adUnitIds", &AdNetworkItem::adUnitIds);
 }
+
 void AdConfig::Fields(engine::Fields<AdConfig>& f) {
     f("adPriority", &AdConfig::adPriority);
     f("adFormatPriority", &AdConfig::adFormatPriority);
     f("adNetworkConfig", &AdConfig::adNetworkConfig);
     f("adConfig", &AdConfig::adConfig);
 }
+
 void AdConfigTable::Fields(engine::Fields<AdConfigTable>& f) { f("adConfig", &AdConfigTable::adConfig); }
 
 } // namespace game

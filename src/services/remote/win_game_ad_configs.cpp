@@ -33,15 +33,18 @@ void WinGameAdCondition::Fields(engine::Fields<WinGameAdCondition>& f) {
     f("levelEnd", &WinGameAdCondition::levelEnd);
     f("timePlayed", &WinGameAdCondition::timePlayed);
 }
+
 void WinGameAdConfig::Fields(engine::Fields<WinGameAdConfig>& f) {
     f("condition", &WinGameAdConfig::condition);
     f("winGameAdType", &WinGameAdConfig::winGameAdType);
     f("winGameAdCount", &WinGameAdConfig::winGameAdCount);
     f("winGameAdPeriod", &WinGameAdConfig::winGameAdPeriod);
 }
+
 void WinGameAdConfigs::Fields(engine::Fields<WinGameAdConfigs>& f) {
     f("configs", &WinGameAdConfigs::configs);
 }
+
 void WinGameAdConfigTable::Fields(engine::Fields<WinGameAdConfigTable>& f) {
     f("config", &WinGameAdConfigTable::config);
 }

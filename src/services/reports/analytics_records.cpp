@@ -7,49 +7,61 @@ namespace Analytics {
 constexpr auto EnumNames(Feature_LEVEL_TRACKING::TRACKING_BOOSTER_NAME) {
     return Words<-1>("NONE", "_3moves", "_rocket", "_bomb");
 }
+
 constexpr auto EnumNames(Feature_LEVEL_TRACKING::TRACKING_TYPE) {
     return Words("NONE", "_start", "_action", "_end");
 }
+
 constexpr auto EnumNames(Feature_LEVEL_TRACKING::TRACKING_STATUS) {
     return Words("NONE", "_win", "_lose", "_replay");
 }
+
 constexpr auto EnumNames(Feature_LEVEL_TRACKING::TRACKING_BUTTON) {
     return Words("NONE", "_select_booster", "_play", "_replay", "_use_booster", "_continue", "_ads_coin",
                  "_more_moves");
 }
+
 constexpr auto EnumNames(Feature_AD_TRACKING::TRACKING_TYPE) {
     return Words("NONE", "_reward", "_inters", "_banner");
 }
+
 constexpr auto EnumNames(Feature_AD_TRACKING::TRACKING_RESULT) { return Words("NONE", "_fail", "_succeed"); }
 constexpr auto EnumNames(Feature_AD_TRACKING::YES_NO) { return Words("NONE", "_yes", "_no"); }
 constexpr auto EnumNames(Feature_DAILY_BONUS::ACTION_NAME) {
     return Words("NONE", "_watch_ads", "_claim_reward");
 }
+
 constexpr auto EnumNames(Feature_DECORATION::ACTION_TYPE) {
     return Words("NONE", "_start", "_end", "_action");
 }
+
 constexpr auto EnumNames(Feature_DECORATION::ACTION_NAME) {
     return Words("NONE", "_swap_decoration", "_buy_decoration");
 }
+
 constexpr auto EnumNames(Feature_DECORATION::INDEX_DECORATION) { return Words("NONE", "_1", "_2", "_3"); }
 constexpr auto EnumNames(Feature_DECORATION::TYPE_UNLOCK) {
     return Words("NONE", "_coin", "_gem", "_watch_ads");
 }
+
 constexpr auto EnumNames(Feature_SHOP::ACTION_TYPE) { return Words("NONE", "_start", "_end", "_action"); }
 constexpr auto EnumNames(Feature_SHOP::ACTION_NAME) { return Words("NONE", "_buy_item"); }
 constexpr auto EnumNames(Feature_SHOP::TYPE_ITEM) { return Words("NONE", "_gem", "_pack"); }
 constexpr auto EnumNames(Feature_IAP_TRACKING::TRACKING_RESULT) {
     return Words("NONE", "_start", "_fail", "_success");
 }
+
 constexpr auto EnumNames(Feature_DAILY_BONUS_TRACKING::TRACKING_TYPE) {
     return Words("NONE", "_watch_ads", "_claim_reward");
 }
+
 constexpr auto EnumNames(Feature_GEM_TRACKING::TRACKING_TYPE) { return Words("NONE", "_in", "_out"); }
 constexpr auto EnumNames(Feature_COIN_TRACKING::TRACKING_TYPE) { return Words("NONE", "_in", "_out"); }
 constexpr auto EnumNames(Feature_ITEM::TYPE) { return Words("NONE", "_in", "_out"); }
 constexpr auto EnumNames(Feature_ITEM::NAME_ITEM) {
     return Words("NONE", "_battery", "_drill", "_bomb", "_hammer", "_saw", "_scraper", "_shuffe");
 }
+
 constexpr auto EnumNames(Feature_STAMINA::ACTION_TYPE) { return Words("NONE", "_start", "_end", "_action"); }
 constexpr auto EnumNames(Feature_STAMINA::ACTION_NAME) { return Words("NONE", "_buy_stamina"); }
 constexpr auto EnumNames(Feature_TUTORIAL_TRACKING::TRACKING_TYPE) { return Words("NONE", "_next", "_skip"); }

@@ -224,6 +224,7 @@ void TrackIAP(const game::StoreOrder& order) {
 
 void TrackAdAppOpen(const std::string& placement) { TrackAd("APP_OPEN_AD", "app_open_displayed", placement); }
 void TrackAdReward(const std::string& placement) { TrackAd("REWARDED", "rewarded_displayed", placement); }
+
 void TrackAdInterstitial(const std::string& placement) {
     TrackAd("INTERSTITIAL", "inters_displayed", placement);
 }
@@ -236,13 +237,16 @@ namespace game {
 void TrackerReports::Event(const std::string& name, const Parameters& parameters) {
     KW::KWTracker::LogEvent(name, {parameters.begin(), parameters.end()});
 }
+
 void TrackerReports::GameEvent(const std::string& name) { KW::Tracker::LogEvent(name); }
 void TrackerReports::AttributionEvent(const std::string& name) { KW::MMPTracker::LogEvent(name); }
 void TrackerReports::CrashLog(const std::string& line) { KW::KWTracker::CrashLog(line); }
 void TrackerReports::AppOpenAdShown(const std::string& placement) { KW::Tracker::TrackAdAppOpen(placement); }
+
 void TrackerReports::AdPaid(const AdValue& value, const std::string& adUnitId, const std::string& adType) {
     KW::MMPTracker::LogAdmobRevenue(value, adUnitId, adType);
 }
+
 void TrackerReports::AdPaid(const AdInfo& info, const std::string&) { KW::MMPTracker::LogMaxRevenue(info); }
 
 } // namespace game

@@ -55,6 +55,7 @@ void LogEvent(const T& record)
 {
     LogRecord(Analytics::ToEvent(record));
 }
+
 void LogEvent(Analytics::ML_EVENT_TYPE milestone); // also to attribution
 void LogEvent(const std::string& name, const game::ServiceReports::Parameters& parameters = {});
 

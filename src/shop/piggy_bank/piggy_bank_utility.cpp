@@ -61,9 +61,11 @@ int GemsPaidAt(int level) {
 float Get_RemainingTime_To_NextLevelCountDown() {
     return Pig().level <= 2 ? NothingLeft : SecondsTo(Pig().nextLevelAvailaibleTime, LongestWait);
 }
+
 float Get_RemainingTime_To_PeriodExpired() { // no more than all, also if the clock was set back
     return std::min(SecondsTo(Pig().periodExpireTime), float(periodDuration));
 }
+
 float Get_RemainingTime_To_PeriodAvailable() { return SecondsTo(Pig().periodAvailableTime); }
 
 bool Available() {

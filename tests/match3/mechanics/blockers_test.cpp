@@ -22,6 +22,7 @@ using Blocker = NetMatchOrDestroyNextToLock;
 using Properties = Blocker::InitProperties;
 
 SharedDestroyParams Hit(SlotDestroyParams params = {}) { return std::make_shared<SlotDestroyParams>(params); }
+
 const SlotDestroyParams Match, Tap{.isFromTap = true}, Bomb{.isHitByBomb = true, .bombType = ChipType::Bomb},
     DiscoBall{.isHitByBomb = true, .bombType = ChipType::DiscoBall, .isBombAllowingNeighbourDestroy = true};
 

@@ -15,6 +15,7 @@ namespace ZVMatch3 {
 namespace {
 
 SharedDestroyParams Hit(SlotDestroyParams params = {}) { return std::make_shared<SlotDestroyParams>(params); }
+
 const SlotDestroyParams Match, Tap{.isFromTap = true}, Bomb{.isHitByBomb = true, .bombType = ChipType::Bomb},
     Missile{.isHitByBomb = true, .bombType = ChipType::SeekingMissle};
 

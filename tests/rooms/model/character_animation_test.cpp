@@ -47,11 +47,13 @@ Part Lasting(float seconds, Part part) {
     part.duration = seconds;
     return part;
 }
+
 AnimationPart Pose(float seconds, const std::string& property) {
     AnimationPart part;
     part.property = property;
     return Lasting(seconds, part);
 }
+
 TextAnimationPart Say(float seconds, const std::string& text) {
     TextAnimationPart part;
     part.text = text;

@@ -9,6 +9,7 @@ using testing::ElementsAre;
 using Columns = std::vector<std::string>;
 
 OffersDB::OfferConfig Money(int count) { return {.usePrice = true, .price = {count, CurrencyType::coins}}; }
+
 OffersDB::OfferConfig Bombs(int count) {
     return {.useBoosterType = true, .boosterType = BoosterType::BombBooster, .count = count};
 }

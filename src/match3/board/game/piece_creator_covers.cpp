@@ -136,6 +136,7 @@ void PieceCreator::AddSpecialGenerator(Slot& slot) {
 
 void PieceCreator::AddJumpRampToSlot(Slot& slot) { AddRamps(slot, PieceType::JumpRamp); }
 void PieceCreator::AddFallingElementExitToSlot(Slot& slot) { AddRamps(slot, PieceType::FallingElementExit); }
+
 void PieceCreator::AddRamps(const Slot& slot, PieceType type) {
     for (IntVector2 direction : slot.gravity.ForceDirections()) {
         const auto view = CreateView(slot, ShownPool(type));

@@ -26,6 +26,7 @@ Ref<T> Next(ViewPool* pool, bool activate = true) {
 } // namespace
 
 ViewPool* PieceCreator::ShownPool(PieceType type) const { return IsHudEnabled() ? GetPool(type) : nullptr; }
+
 ViewPool* PieceCreator::ShownPool(PieceType type, ChipType chipType) const {
     return IsHudEnabled() ? GetPool(type, chipType) : nullptr;
 }

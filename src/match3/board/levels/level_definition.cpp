@@ -121,6 +121,7 @@ IntVector2 LevelDefinition::BurriedElement::OppositeCornerPosition() const {
     const IntVector2 extent = orientation == Orientation::Vertical ? size : size.Orthogonal();
     return position + IntVector2{extent.x - 1, 1 - extent.y};
 }
+
 bool LevelDefinition::BurriedElement::ContainsPosition(IntVector2 p) const {
     return CellRect(position, OppositeCornerPosition()).Contains(p);
 }
@@ -130,9 +131,11 @@ int LevelDefinition::BurriedElements::CountAllElements() const {
     for (const BurriedElement& element : elements) count += element.size.x * element.size.y;
     return count;
 }
+
 void LevelDefinition::BurriedElements::MoveByOffset(IntVector2 offset) {
     for (BurriedElement& element : elements) element.position += offset;
 }
+
 bool LevelDefinition::BurriedElements::HasElementsUnderPosition(IntVector2 position) const {
     return AnyContains(elements, position);
 }
@@ -140,6 +143,7 @@ bool LevelDefinition::BurriedElements::HasElementsUnderPosition(IntVector2 posit
 IntVector2 LevelDefinition::MonsterElement::OppositeCornerPosition() const {
     return position + IntVector2{size.x - 1, 1 - size.y};
 }
+
 bool LevelDefinition::MonsterElement::ContainsPosition(IntVector2 p) const {
     return CellRect(position, OppositeCornerPosition()).Contains(p);
 }
@@ -147,6 +151,7 @@ bool LevelDefinition::MonsterElement::ContainsPosition(IntVector2 p) const {
 void LevelDefinition::MonsterElements::MoveByOffset(IntVector2 offset) {
     for (MonsterElement& element : elements) element.position += offset;
 }
+
 bool LevelDefinition::MonsterElements::HasElementsUnderPosition(IntVector2 position) const {
     return AnyContains(elements, position);
 }
@@ -193,12 +198,15 @@ std::vector<LevelDefinition::Portal> LevelDefinition::GetAllPortals() const {
 IntVector2 LevelDefinition::ConveyorBeltLinearSegment::Direction() const {
     return slotList.empty() ? IntVector2::zero : EnterSlot()->conveyorDirection;
 }
+
 IntVector2 LevelDefinition::ConveyorBeltLinearSegment::ExitPosition() const {
     return slotList.empty() ? IntVector2::zero : ExitSlot()->position + Direction();
 }
+
 bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(IntVector2 position) const {
     return engine::Contains(slotList, position, &SlotDefinition::position);
 }
+
 bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(const SlotDefinition* slotDef) const {
     return engine::Contains(slotList, slotDef);
 }
@@ -206,7 +214,9 @@ bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(const SlotDefiniti
 IntVector2 LevelDefinition::ConveyorBelt::FirstPosition() const {
     return FirstSegment().EnterSlot()->position;
 }
+
 IntVector2 LevelDefinition::ConveyorBelt::LastPosition() const { return LastSegment().ExitSlot()->position; }
+
 bool LevelDefinition::ConveyorBelt::IsContaining(IntVector2 position) const {
     return std::ranges::any_of(segmentList,
                                [&](const auto& segment) { return segment.IsContaining(position); });
@@ -216,16 +226,19 @@ bool LevelDefinition::ConveyorBelts::IsPartOfConveyor(IntVector2 position) const
     return std::ranges::any_of(conveyorBeltList,
                                [&](const ConveyorBelt& belt) { return belt.IsContaining(position); });
 }
+
 bool LevelDefinition::ConveyorBelts::IsPartOfLinearSegmentList(const SlotDefinition* slotDef) const {
     return std::ranges::any_of(linearSegmentsList,
                                [&](const auto& segment) { return segment.IsContaining(slotDef); });
 }
+
 const LevelDefinition::ConveyorBeltLinearSegment*
 LevelDefinition::ConveyorBelts::SegmentPriorTo(const ConveyorBeltLinearSegment& segment) const {
     for (const auto& each : linearSegmentsList)
         if (segment.IsContaining(each.ExitPosition())) return &each;
     return nullptr;
 }
+
 const LevelDefinition::ConveyorBeltLinearSegment*
 LevelDefinition::ConveyorBelts::SegmentAfter(const ConveyorBeltLinearSegment& segment) const {
     for (const auto& each : linearSegmentsList)

@@ -94,12 +94,15 @@ void LevelEditorTools::ChooseLevel(int step) {
 void LevelEditorTools::Grow() {
     Change(*editor, [](LevelDefinition& level) { GrowLevel(level, {1, 1}); });
 }
+
 void LevelEditorTools::GrowWidth() {
     Change(*editor, [](LevelDefinition& level) { GrowLevel(level, {1, 0}); });
 }
+
 void LevelEditorTools::GrowHeight() {
     Change(*editor, [](LevelDefinition& level) { GrowLevel(level, {0, 1}); });
 }
+
 void LevelEditorTools::Trim() { Change(*editor, TrimLevel); }
 void LevelEditorTools::Clear() { Change(*editor, ClearLevel); }
 void LevelEditorTools::PopulateRandom() { Change(*editor, PopulateBoardRandom); }

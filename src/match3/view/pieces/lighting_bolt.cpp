@@ -84,6 +84,7 @@ Ref<engine::Component> Bolt(const Builder& build, const char* name, const engine
 Ref<engine::Component> ChipBolt(Builder& build) {
     return Bolt(build, "chip_bolt", {0.45f, 0.8f, 1, 1}, 0.05f);
 }
+
 Ref<engine::Component> PowerupBolt(Builder& build) {
     return Bolt(build, "powerup_bolt", {0.8f, 0.55f, 1, 1}, 0.06f);
 }

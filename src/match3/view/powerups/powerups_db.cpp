@@ -10,12 +10,15 @@ using game::PlayerInventory;
 int64_t PowerupsDB::PowerupDefinition::OwnedCount() const {
     return PlayerInventory::Instance().OwnedCount(type);
 }
+
 int64_t PowerupsDB::PowerupDefinition::UsedCount() const {
     return PlayerInventory::Instance().UsedCount(type);
 }
+
 void PowerupsDB::PowerupDefinition::SetOwnedCount(int64_t count) const {
     PlayerInventory::Instance().SetOwned(type, count);
 }
+
 void PowerupsDB::PowerupDefinition::SetUsedCount(int64_t count) {
     PlayerInventory::Instance().SetUsedCount(type, count);
 }

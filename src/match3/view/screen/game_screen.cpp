@@ -363,19 +363,24 @@ void GameScreen::UpdateMovesCount() {
     if (goalsPanel) goalsPanel->UpdateMovesCount();
     if (airBalloon) airBalloon->CountMoves(stageState->UserMovesCount(), stageState->MovesRemaining());
 }
+
 void GameScreen::UpdateScore() {
     if (goalsPanel) goalsPanel->UpdateScore();
 }
+
 void GameScreen::ShowCoins() {
     if (goalsPanel) goalsPanel->ShowCoins();
 }
+
 void GameScreen::SetCoinsCount(int64_t coinsCount) {
     if (goalsPanel) goalsPanel->SetCoinsCount(coinsCount);
 }
+
 void GameScreen::UpdateCollectedCount(const GoalBase& goal) {
     if (auto widget = goalsPanel ? goalsPanel->GetGoal(&goal) : Ref<GoalsPanelGoal>())
         widget->UpdateCollectedCount();
 }
+
 void GameScreen::PutOnGoal(const GoalBase& goal, Ref<engine::SceneObject> effect) {
     const auto widget = goalsPanel ? goalsPanel->GetGoal(&goal) : Ref<GoalsPanelGoal>();
     if (widget && effect) effect->SetParent(widget->object);
@@ -388,10 +393,12 @@ std::optional<Vec3> GameScreen::GoalPosition(const GoalBase* goal) const {
     if (!widget) return {};
     return (widget->genericChipImage ? widget->genericChipImage->object : widget->object)->Position();
 }
+
 std::optional<Vec3> GameScreen::CoinsPosition() const {
     if (!goalsPanel || !goalsPanel->coinsTransform) return {};
     return goalsPanel->coinsTransform->Position();
 }
+
 std::optional<Vec3> GameScreen::MovesPosition() const {
     if (!goalsPanel || !goalsPanel->movesCountLabel) return {};
     return goalsPanel->movesCountLabel->object->Position();
@@ -400,6 +407,7 @@ std::optional<Vec3> GameScreen::MovesPosition() const {
 std::shared_ptr<ChipAffectorBase> GameScreen::NewMatchPreview(const MatchPreviewArguments& arguments) {
     return ZVMatch3::NewMatchPreview(arguments);
 }
+
 std::shared_ptr<ChipAffectorBase> GameScreen::NewDiscoPreview(const DiscoPreviewArguments& arguments) {
     return ZVMatch3::NewDiscoPreview(arguments);
 }
@@ -411,9 +419,11 @@ void GameScreen::Callback_ShowActivatePowerup(PowerupStock& powerup) {
     if (progress && !progress->isDone && progress->game && progress->game->gameStarted)
         progress->game->Callback_ShowActivatePowerup(powerup);
 }
+
 void GameScreen::ShowArrowsOnAvailablePowerups() {
     if (powerupsPanel) powerupsPanel->ShowArrowsOnAvailablePowerups();
 }
+
 void GameScreen::RefreshPowerups() {
     if (powerupsPanel) powerupsPanel->Refresh();
 }
@@ -454,21 +464,27 @@ void GameScreen::AddMoves(int count) {
 Routine GameScreen::ShowShuffle() {
     if (shuffleContainer) co_await shuffleContainer->DoShow();
 }
+
 Routine GameScreen::HideShuffle() {
     if (shuffleContainer) co_await shuffleContainer->DoHide();
 }
+
 void GameScreen::ShowMoves(const std::string& text) {
     if (movesContainer) movesContainer->Show(text);
 }
+
 void GameScreen::ShowWellDone(std::function<void()> onComplete) {
     if (!wellDoneContainer) return onComplete();
     ZVUtil::Hide(movesContainer); // the last move may have called it up
     wellDoneContainer->Show(std::move(onComplete));
 }
+
 void GameScreen::ShowConfetti() { ZVUtil::Show(conffettiParticle); }
+
 void GameScreen::ShowTapToContinue(std::function<void()> onTapped) {
     if (tapToContinueContainer) tapToContinueContainer->Show(std::move(onTapped));
 }
+
 void GameScreen::HideTapToContinue() {
     if (tapToContinueContainer) tapToContinueContainer->Hide();
 }
@@ -477,6 +493,7 @@ void GameScreen::ShowTutorialHighlight(const TilesSlotsProvider& cells) {
     const auto game = stageState->CurrentGame();
     if (tutorialMask && game) tutorialMask->Show(*game, cells);
 }
+
 void GameScreen::HideTutorialHighlight() { ZVUtil::Hide(tutorialMask); }
 
 void GameScreen::ShowTutorialHand(Vec3 from, Vec3 to, bool isTap) {
@@ -492,6 +509,7 @@ void GameScreen::ShowTutorialHand(Vec3 from, Vec3 to, bool isTap) {
                         .repeat = true,
                         .settings = isTap ? settings.tutorialTouchSettings : settings.tutorialSwipeSettings});
 }
+
 void GameScreen::HideTutorialHand() {
     if (tutorialHand) tutorialHand->Hide();
 }
