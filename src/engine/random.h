@@ -25,7 +25,7 @@ public:
 // One of a list that isn't empty. The source may be any that has such a Range.
 template <class List, class Source>
 auto& OneOf(List& list, Source&& random) {
-    return list[size_t(random.Range(0, int(list.size())))];
+    return list[random.Range(0, int(list.size()))];
 }
 
 } // namespace engine

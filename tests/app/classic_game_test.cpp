@@ -316,7 +316,7 @@ TEST_F(ClassicGameTest, WithTheFruitSkinFruitsFall) {
                                     "pieces/fruit/green", "pieces/fruit/blue", "pieces/fruit/purple"};
     for (auto& chip : classic::BoardManager::main()->Chips())
         EXPECT_EQ(chip->object->InChildren<engine::SpriteRenderer>()->sprite,
-                  engine::GetSprite(pictures[size_t(chip->id)]));
+                  engine::GetSprite(pictures[chip->id]));
     EXPECT_EQ(CollectBlockView::GetCollectSprite(classic::CollectBlockType::NormalRed, "N1"),
               engine::GetSprite(pictures[0]));
 }

@@ -96,7 +96,7 @@ std::string RandomFingers::Next() {
     const int kind = Random(100);
     if (kind < 50)
         if (const auto buttons = driver.ButtonsInReach(); !buttons.empty()) {
-            const auto& button = buttons[size_t(Random(int(buttons.size())))];
+            const auto& button = buttons[Random(int(buttons.size()))];
             return fmt::format("tap {:.0f} {:.0f}", button.at.x, button.at.y);
         }
     if (kind < 65) return "tap " + place();
@@ -110,7 +110,7 @@ std::string RandomFingers::Next() {
     if (kind < 90) return "resume";
     if (kind < 91) return "next day";
     if (kind < 92) return "pay";
-    if (kind < 97 && !others.empty()) return others[size_t(Random(int(others.size())))];
+    if (kind < 97 && !others.empty()) return others[Random(int(others.size()))];
     return fmt::format("wait {}", Random(40) * 0.1);
 }
 

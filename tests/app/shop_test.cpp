@@ -35,7 +35,7 @@ TEST_F(WholeShopTest, ABoughtSkinIsOnTheBoard) {
     Player().gemCount = 200;
     Do("wait 0.5", "press unlock");
     for (const auto& [index, id] : {std::pair(1, "fruit"), {0, "jp"}, {1, "fruit"}}) {
-        const PieceLookTile& look = skins->jewelUnlockViews[size_t(index)].look;
+        const PieceLookTile& look = skins->jewelUnlockViews[index].look;
         look.tile->Press();
         EXPECT_EQ(Player().match3Data.jewelPackId, id);
         EXPECT_TRUE(look.selectedImage->IsActive());

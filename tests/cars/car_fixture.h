@@ -69,7 +69,7 @@ struct CarTest : OwnAssetsTest {
 
     // Steps a load frame by frame; the answer is what became of it.
     CarsDB::LoadCarRequest Load(int index, int frames = 20) {
-        auto request = std::make_shared<CarsDB::LoadCarRequest>(&CarsDB::Get().carsList[size_t(index)]);
+        auto request = std::make_shared<CarsDB::LoadCarRequest>(&CarsDB::Get().carsList[index]);
         engine::Routine load = CarsDB::Get().Load(request);
         for (int i = 0; i < frames && load.Step(); i++) app->Frame();
         return *request;

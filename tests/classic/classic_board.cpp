@@ -15,8 +15,7 @@ constexpr std::string_view letters = "ROYGBP";
 std::string BoardText(const TestLevel& level) {
     auto letter = [&](int x, int y) {
         size_t row = level.rows.size() - 1 - size_t(y);
-        return row < level.rows.size() && size_t(x) < level.rows[row].size() ? level.rows[row][size_t(x)]
-                                                                             : ' ';
+        return row < level.rows.size() && size_t(x) < level.rows[row].size() ? level.rows[row][x] : ' ';
     };
     std::string text;
     for (int y = 0; y < MaxHeight; y++)
@@ -130,10 +129,7 @@ std::vector<std::string> ClassicBoardTest::Rows() const {
         for (int x = 0; x < MaxWidth; x++) {
             auto slot = At(x, y);
             auto chip = slot ? slot->GetChip() : engine::Ref<Chip>();
-            char shown = !slot                           ? ' '
-                         : !chip                         ? '-'
-                         : chip->id >= 0 && chip->id < 6 ? letters[size_t(chip->id)]
-                                                         : '*';
+            char shown = !slot ? ' ' : !chip ? '-' : chip->id >= 0 && chip->id < 6 ? letters[chip->id] : '*';
             row += chip && chip->chipType != ChipType::SimpleChip ? char(std::tolower(shown)) : shown;
         }
         while (row.ends_with(' ')) row.pop_back();

@@ -68,7 +68,7 @@ TestBoard::TestBoard(std::string_view text, int seed) : app({.seed = uint32_t(se
     board.Init({int(rows.front().size()), int(rows.size())});
     for (int y = 0; y < board.size.y; y++)
         for (int x = 0; x < board.size.x; x++) {
-            const std::string& word = rows[size_t(y)].at(size_t(x));
+            const std::string& word = rows[y].at(size_t(x));
             if (word == "#") continue;
             Slot* slot = board.New<Slot>(game, IntVector2{x, y});
             slot->gravity.down = true;
@@ -99,7 +99,7 @@ LevelDefinition LevelWithBelts(const std::vector<std::string>& rows) {
     level.EnsureSizeAndInit();
     for (SlotDefinition& slot : level.slots) {
         slot.slotType = SlotType::PlayingSpace;
-        char mark = rows[rows.size() - 1 - size_t(slot.position.y)][size_t(slot.position.x)];
+        char mark = rows[rows.size() - 1 - size_t(slot.position.y)][slot.position.x];
         slot.isPartOfConveyor = mark != '.';
         if (mark == '>') slot.conveyorDirection = IntVector2::right;
         if (mark == '<') slot.conveyorDirection = IntVector2::left;

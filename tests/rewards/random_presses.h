@@ -21,7 +21,7 @@ struct RandomPresses {
 
     void OpenOneOf(const std::vector<game::PopupType>& types) {
         Popup::PopupSystem::GetOpenBuilder()
-            .SetType(types[size_t(Random(int(types.size())))])
+            .SetType(types[Random(int(types.size()))])
             .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour(Random(3)))
             .Open();
     }
@@ -30,6 +30,6 @@ struct RandomPresses {
         if (!popup) return;
         if (auto* reward = dynamic_cast<game::PopupReward*>(popup.Get())) return reward->PlayCollectItems();
         const auto buttons = popup->object->AllInChildren<engine::ui::Button>();
-        if (!buttons.empty()) buttons[size_t(Random(int(buttons.size())))]->Press();
+        if (!buttons.empty()) buttons[Random(int(buttons.size()))]->Press();
     }
 };

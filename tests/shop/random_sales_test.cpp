@@ -37,7 +37,7 @@ struct RandomSalesTest : ShopTest, RandomPresses {
 
     void SellAnything() {
         const auto& products = IAPManager::Instance()->products;
-        const std::string& id = products[size_t(Random(int(products.size())))].id;
+        const std::string& id = products[Random(int(products.size()))].id;
         if (id.starts_with("gemshop")) return; // nobody sells them
         if (id != "vip_member" || !SeniorMemberManager::Instance().isSeniorMember())
             Sell(id, "test", RewardShow{});

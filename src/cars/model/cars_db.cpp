@@ -21,7 +21,7 @@ CarsDB& CarsDB::Get() {
 Car* CarsDB::Active() {
     if (carsList.empty()) return nullptr;
     const int selected = game::RoomsBackend::Instance().SelectedRoomIndex();
-    Car* car = &carsList[size_t(std::clamp(selected, 0, int(carsList.size()) - 1))];
+    Car* car = &carsList[std::clamp(selected, 0, int(carsList.size()) - 1)];
     while (car->IsLocked() && car != chosenThoughLocked) car--;
     return car;
 }

@@ -17,7 +17,7 @@ std::vector<CarouselCard::Content> ScrollableSelectCarScreen::Contents() {
 }
 
 void ScrollableSelectCarScreen::Choose(int index) {
-    const CarsDB::Car& car = CarsDB::Get().carsList[size_t(index)];
+    const CarsDB::Car& car = CarsDB::Get().carsList[index];
     engine::LogInfo("OPEN ROOM {}", car.name);
     CarsDB::Get().Choose(car);
 }

@@ -16,7 +16,7 @@ void RockCandy::SetLevel(int to) {
     const auto look = object->Get<LevelLook>();
     const int before = std::exchange(level, std::clamp(to, 0, look ? int(look->levels.size()) : to));
     if (!look || before == level) return;
-    const auto picture = [&](int of) { return of > 0 ? look->levels[size_t(of - 1)] : nullptr; };
+    const auto picture = [&](int of) { return of > 0 ? look->levels[of - 1] : nullptr; };
     const bool isGrowing = before < level;
     look->look->sprite = picture(std::min(before, level));
     changing->sprite = picture(std::max(before, level));

@@ -103,7 +103,7 @@ Ref<Chip> BoardManager::PlaceSpecial(Ref<SceneObject> made, int x, int y, Vec3 p
 namespace {
 
 std::string NameOf(const char* kind, int color) {
-    return BoardManager::IsColor(color) ? kind + std::string(chipTypes[size_t(color)]) : kind;
+    return BoardManager::IsColor(color) ? kind + std::string(chipTypes[color]) : kind;
 }
 
 Spawned NewOf(int color, Spawned (*spawn)(int)) {

@@ -78,7 +78,7 @@ void SlotGenerator::DropNext() {
         }
     } else if (auto list = board->dicGeneratorDrop.find(at);
                list != board->dicGeneratorDrop.end() && generatorDropIndex < MaxDropList) {
-        const MapDataDropBlock& next = list->second.dropBlocks[size_t(generatorDropIndex++)];
+        const MapDataDropBlock& next = list->second.dropBlocks[generatorDropIndex++];
         if (drop(next.chipType, next.chipColor > 0 ? next.chipColor - 1 : board->boardData->GetRandomChip()))
             return;
     }

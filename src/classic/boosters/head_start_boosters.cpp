@@ -19,7 +19,7 @@ namespace ZVUtil = game::ZVUtil;
 
 int BoosterUtility::GetHeadStartUnlockLevel(int index) {
     constexpr std::array levels{0, 15, 17};
-    return size_t(index) < levels.size() ? levels[size_t(index)] : 0;
+    return size_t(index) < levels.size() ? levels[index] : 0;
 }
 
 int BoosterUtility::GetIngameUnlockLevel(Match3::BoosterType type) {

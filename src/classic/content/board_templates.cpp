@@ -32,7 +32,7 @@ Ref<Slot> RailSlotRecipe(Builder& build) {
     Ref<Slot> slot = SlotRecipe(build);
     slot->object->Get<engine::SpriteRenderer>()->sprite = engine::GetSprite("classic/cell_rail");
     std::vector<std::string> rails = Levels("rail", 12);
-    for (int again = 0; again < 4; again++) rails.push_back(rails[size_t(again)]);
+    for (int again = 0; again < 4; again++) rails.push_back(rails[again]);
     AddLevelLook(Builder(*slot->object), rails, GroundOrder + 1);
     return slot;
 }

@@ -51,7 +51,7 @@ template <class Kind, class Build>
 void AddColors(TemplateTable& table, Kind first, const Build& fill) {
     for (int id = 0; id < MaxBlockColor; id++)
         Add(table, Nth(first, id),
-            [id, fill](const Builder& at) { fill(at, colorsOfCandy[size_t(id)], "roygbp"[id]); });
+            [id, fill](const Builder& at) { fill(at, colorsOfCandy[id], "roygbp"[id]); });
 }
 
 // Something that appears as it is.

@@ -14,7 +14,7 @@ public:
     std::vector<const engine::Sprite*> levels;
 
     void Show(int level) { // from 1
-        if (look && level >= 1 && size_t(level) <= levels.size()) look->sprite = levels[size_t(level - 1)];
+        if (look && level >= 1 && size_t(level) <= levels.size()) look->sprite = levels[level - 1];
     }
     static void Show(engine::SceneObject& object, int level) {
         if (auto own = object.Get<LevelLook>()) own->Show(level);

@@ -47,7 +47,7 @@ template <class T>
 void AddForEachColor(TemplateTable& table, SpawnStringBlockType first, const char* picture) {
     for (int id = 0; id < MaxBlockColor; id++)
         AddPiece<T>(table, Pooled(Nth(first, id)),
-                    fmt::format(fmt::runtime(picture), char(std::tolower(Letters[size_t(id)]))), id);
+                    fmt::format(fmt::runtime(picture), char(std::tolower(Letters[id]))), id);
 }
 
 struct PlusMoveChip : SimpleChip {

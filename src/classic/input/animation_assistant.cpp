@@ -37,7 +37,7 @@ void FlashBetween(const Chip& chip, const Slot& target) {
     bolt->from = chip.Cell()->object;
     bolt->to = target.object;
     bolt->width = 6;
-    bolt->color = chip.id >= 0 && chip.id < MaxBlockColor ? Chip::colors[size_t(chip.id)] : engine::White;
+    bolt->color = chip.id >= 0 && chip.id < MaxBlockColor ? Chip::colors[chip.id] : engine::White;
     engine::Destroy(&flash, 0.2f);
 }
 

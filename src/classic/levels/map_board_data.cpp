@@ -119,7 +119,7 @@ void MapBoardData::AddChipTypeInRandomList(std::map<BoardPosition, MapDataGenera
     if (generators.empty() || newDrops.empty()) return;
     const int color = Draw(newDrops);
     for (auto& [at, generator] : generators) {
-        generator.dropBlocks[size_t(color)] = {{ChipType::SimpleChip, color + 1}, 30};
+        generator.dropBlocks[color] = {{ChipType::SimpleChip, color + 1}, 30};
         generator.totalProb += 30;
     }
 }

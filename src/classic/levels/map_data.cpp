@@ -164,7 +164,7 @@ void MapData::InitForDiggingMode() {
             const int bottom = heightDig > MaxHeight ? place * MaxHeight : 0;
             for (int x = 0; x < MaxWidth; x++)
                 for (int y = 0; y < MaxHeight; y++)
-                    dug(left + x, bottom + y) = ((*listBoardData[size_t(k)]).*layer)(x, y);
+                    dug(left + x, bottom + y) = ((*listBoardData[k]).*layer)(x, y);
         }
     };
     gather(blocksDig, &MapBoardData::blocks);

@@ -33,7 +33,7 @@ void RestartChildrenParticleSystem(engine::Ref<engine::SceneObject> object);
 
 template <class List, class Random>
 void Shuffle(List& list, Random& random) {
-    for (size_t n = list.size(); n > 1; n--) std::swap(list[size_t(random.Range(0, int(n)))], list[n - 1]);
+    for (size_t n = list.size(); n > 1; n--) std::swap(list[random.Range(0, int(n))], list[n - 1]);
 }
 
 // Doesn't disturb the game's random numbers.

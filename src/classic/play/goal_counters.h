@@ -23,7 +23,7 @@ public:
     void SetUp(); // from the level's record
     bool IsGameSuccess(bool isPreValueCheck);
     bool IdNeedCollected(int id) const {
-        return id >= 0 && id < int(CollectBlockType::Max) && countOfEachTargetCountPreValue[size_t(id)] > 0;
+        return id >= 0 && id < int(CollectBlockType::Max) && countOfEachTargetCountPreValue[id] > 0;
     }
     int Remaining(CollectBlockType kind) const { return countOfEachTargetCount[size_t(kind)]; }
 

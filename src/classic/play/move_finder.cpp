@@ -224,7 +224,7 @@ public:
             game->EventCounter();
             auto& random = engine::App::Get().random;
             for (int j = 0; j < int(places.size()); j++)
-                Exchange(places[size_t(j)], places[size_t(random.Range(0, std::max(j - 1, 1)))]);
+                Exchange(places[j], places[random.Range(0, std::max(j - 1, 1))]);
             // Hardly any order of a few colours has no run: what lies in one moves on.
             for (Place& place : places)
                 if (place.IsFree() && grid.MatchAnaliz(place.slot->x, place.slot->y))

@@ -24,7 +24,7 @@ const Variation* Experiment::GetActiveVariation(int bucket) const {
     if (!bucketRange.IsAcceptable(bucket) || variations.empty()) return nullptr;
     const int count = int(variations.size()), width = bucketRange.Count() / count;
     const int index = width == 0 ? 0 : (bucket - bucketRange.min) / width;
-    return &variations[size_t(std::min(index, count - 1))];
+    return &variations[std::min(index, count - 1)];
 }
 
 void Optimize::Init(ExperimentsDefinition given) {

@@ -8,7 +8,7 @@ namespace ZVMatch3 {
 
 const BuyMovesPricesConfig::OfferConfig& BuyMovesPricesConfig::GetOffer(int index) const {
     static const OfferConfig none;
-    return offers.empty() ? none : offers[size_t(std::clamp(index, 0, int(offers.size()) - 1))];
+    return offers.empty() ? none : offers[std::clamp(index, 0, int(offers.size()) - 1)];
 }
 
 const LivesPriceConfig::PriceConfig& LivesPriceConfig::GetPriceForLevelOrDefault(int levelIndex) const {

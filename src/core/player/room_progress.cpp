@@ -18,8 +18,7 @@ int DesignItemData::FirstOwnedVariant() const {
 
 void DesignItemData::OwnFreeVariants() {
     for (int variant = 0; variant < variantCount; variant++) {
-        const Currency cost =
-            size_t(variant) < variantCosts.size() ? variantCosts[size_t(variant)] : Currency();
+        const Currency cost = size_t(variant) < variantCosts.size() ? variantCosts[variant] : Currency();
         if (cost.type == CurrencyType::None || cost.type == CurrencyType::Star || cost.value < 1)
             UnlockVariant(variant);
     }

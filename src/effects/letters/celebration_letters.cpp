@@ -55,10 +55,10 @@ void WellDoneEffectController::Play() {
     const int count = int(characters.size());
     for (int i = 0; i < count; i++) {
         const auto fromMiddle = float(std::abs(i - count / 2));
-        Enter(characters[size_t(i)], {.from = -3 - 0.04f * fromMiddle,
-                                      .duration = 1,
-                                      .delay = 0.02f * fromMiddle,
-                                      .brightDelay = 0.08f * fromMiddle});
+        Enter(characters[i], {.from = -3 - 0.04f * fromMiddle,
+                              .duration = 1,
+                              .delay = 0.02f * fromMiddle,
+                              .brightDelay = 0.08f * fromMiddle});
     }
 }
 

@@ -78,7 +78,7 @@ void FindSeen(const DrawList& list, const View& view, std::vector<Key>& seen) {
     for (uint32_t i = 0; i < items.size(); i++) {
         const DrawList::Item& item = items[i];
         if (item.indexCount == 0 || !(view.layers >> item.place.layer & 1)) continue;
-        if (item.kept >= 0 && !IsInSight(list.KeptMeshes()[size_t(item.kept)], view)) continue;
+        if (item.kept >= 0 && !IsInSight(list.KeptMeshes()[item.kept], view)) continue;
         if (IsTooFine(item.look.material, view)) continue;
         seen.push_back({KeyOf(item, view, ranks), i});
     }

@@ -103,7 +103,7 @@ void PopupSlotsMachine::Turn(Reel& reel, int column, float seconds) {
 void PopupSlotsMachine::Stop(Reel& reel, int column) {
     reel.isTurning = false;
     for (size_t i = 0; i < reel.images.size(); i++) {
-        const int item = i == 1 ? results[size_t(column)] : SlotMachine::RandomResult(column);
+        const int item = i == 1 ? results[column] : SlotMachine::RandomResult(column);
         reel.images[i]->sprite = engine::GetSprite(SlotsPictures[item]);
         reel.images[i]->object->SetLocalPosition({0, RestOf(i), 0});
         reel.images[i]->SetAlpha(1);

@@ -154,7 +154,7 @@ engine::Routine PopupQuest::PlayGemSounds(int count) {
 void PopupQuest::OnRefresh(int row) {
     ShowRewardedAd("refresh_quest", [me = Ref(this), row, quest = QuestOf(row)] {
         QuestUtility::Change(quest);
-        if (me) Fill(me->rows[size_t(row)], *QuestOf(row)); // where the player looks
+        if (me) Fill(me->rows[row], *QuestOf(row)); // where the player looks
     });
 }
 

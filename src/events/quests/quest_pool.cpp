@@ -50,9 +50,9 @@ QuestPool::Drawn QuestPool::FirstFrom(int poolIndex, int groupIndex) const {
     const std::vector<QuestConfig>& group = questGroups.at(size_t(poolIndex)).data;
     const int size = int(group.size());
     int at = groupIndex % size;
-    for (int tried = 1; tried < size && !CanBeDone(group[size_t(at)]); tried++) at = (at + 1) % size;
+    for (int tried = 1; tried < size && !CanBeDone(group[at]); tried++) at = (at + 1) % size;
     auto quest = std::make_shared<Quest>();
-    quest->config = &group[size_t(at)];
+    quest->config = &group[at];
     return {std::move(quest), poolIndex, at};
 }
 

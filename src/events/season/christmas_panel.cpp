@@ -58,14 +58,13 @@ void ChristmasPanel::ShowWinStreak() {
     winstreakText->SetText(CustomLocalization::Get("win_streak") + " " +
                            std::to_string(wins / WinsForReward));
     winstreakSlider->Set(float(wins) / WinsOfBar);
-    if (wins >= 1 && wins <= int(tree3.size())) tree3[size_t(wins - 1)]->SetActive(true);
+    if (wins >= 1 && wins <= int(tree3.size())) tree3[wins - 1]->SetActive(true);
 }
 
 void ChristmasPanel::ResetRewardTree() {
     const int wins = Wins();
-    for (int i = 0; i < int(rewardTree.size()); i++)
-        rewardTree[size_t(i)]->SetActive(i >= wins / WinsForReward);
-    for (int i = 0; i < int(tree3.size()); i++) tree3[size_t(i)]->SetActive(i < wins);
+    for (int i = 0; i < int(rewardTree.size()); i++) rewardTree[i]->SetActive(i >= wins / WinsForReward);
+    for (int i = 0; i < int(tree3.size()); i++) tree3[i]->SetActive(i < wins);
     ButtonInfor->SetActive(wins % 2 == 1 || wins == 0);
 }
 

@@ -121,12 +121,11 @@ int CollectorUtility::GetPackIndex(int count) {
 
 int CollectorUtility::SegmentSize(int index) {
     const int next = std::min(index + 1, CheckpointCount - 1);
-    return next == 0 ? checkpoints[0].point
-                     : checkpoints[size_t(next)].point - checkpoints[size_t(next - 1)].point;
+    return next == 0 ? checkpoints[0].point : checkpoints[next].point - checkpoints[next - 1].point;
 }
 
 int CollectorUtility::CountIn(int count, int index) {
-    return index < 0 ? count : count - checkpoints[size_t(std::min(index, CheckpointCount - 1))].point;
+    return index < 0 ? count : count - checkpoints[std::min(index, CheckpointCount - 1)].point;
 }
 
 float CollectorUtility::GetProgress(int index) { return float(index + 1) / CheckpointCount; }
@@ -145,7 +144,7 @@ float CollectorUtility::GetCheckpointProgress() {
 bool CollectorUtility::IsClaimed(int index) { return engine::Contains(Data().claimedPacks, index); }
 
 bool CollectorUtility::CanClaim(int index) {
-    return !IsClaimed(index) && Data().itemCount >= checkpoints[size_t(index)].point;
+    return !IsClaimed(index) && Data().itemCount >= checkpoints[index].point;
 }
 
 bool CollectorUtility::IsClaimable() {
@@ -155,7 +154,7 @@ bool CollectorUtility::IsClaimable() {
 bool CollectorUtility::Claim(int index) {
     if (!CanClaim(index)) return false;
     Data().claimedPacks.push_back(index);
-    Credit({checkpoints[size_t(index)].reward});
+    Credit({checkpoints[index].reward});
     return true;
 }
 

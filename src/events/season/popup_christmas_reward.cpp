@@ -24,7 +24,7 @@ void PopupChristmasReward::Show() {
 //     2.75   it can be taken
 engine::Routine PopupChristmasReward::Appear() {
     const int wins = StreakReward::OwedWins();
-    const Ref<engine::SceneObject> node = christmasPanel->rewardTree[size_t(StreakReward::StepOf(wins))];
+    const Ref<engine::SceneObject> node = christmasPanel->rewardTree[StreakReward::StepOf(wins)];
     christmasPanel->wins = wins; // the streak may have ended since
     christmasPanel->ResetRewardTree();
     christmasPanel->ShowWinStreak();

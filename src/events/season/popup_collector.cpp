@@ -76,12 +76,12 @@ void PopupCollector::ShowSettled() {
     ShowSegment(Rules::CountIn(data.claimedItemCount, index), Rules::SegmentSize(index));
     look.progress->SetSilently(Rules::ProgressOf(data.claimedItemCount, index));
     for (int i = 0; i < Rules::CheckpointCount; i++)
-        ShowPack(i, data.sliderCanMove ? i > index : data.itemCount < Rules::checkpoints[size_t(i)].point);
+        ShowPack(i, data.sliderCanMove ? i > index : data.itemCount < Rules::checkpoints[i].point);
     look.reset->object->SetActive(data.claimedPacks.size() == size_t(Rules::CheckpointCount));
 }
 
 void PopupCollector::ShowPack(int index, bool isLocked) {
-    const CheckpointCard& card = collectorPacks[size_t(index)];
+    const CheckpointCard& card = collectorPacks[index];
     const bool isClaimed = Rules::IsClaimed(index), isReady = !isLocked && !isClaimed;
     card.claimedMark->SetActive(isClaimed);
     card.lockerMark->SetActive(isLocked && !isClaimed);
@@ -207,7 +207,7 @@ engine::Routine PopupCollector::PassCheckpoints() {
 
 engine::Routine PopupCollector::Unlock(int index) {
     AudioManager::Play_SFX(AudioClipId::Purchased);
-    const CheckpointCard& card = collectorPacks[size_t(index)];
+    const CheckpointCard& card = collectorPacks[index];
     card.levelIcon->color = engine::White;
     co_await engine::Fade(card.lockerMark->Get<engine::ui::Image>(), 0, 1).UntilDone();
     ShowPack(index, false);
@@ -220,7 +220,7 @@ void PopupCollector::OnCollectorPackClaim(int index) {
     ShowPack(index, false);
     look.reset->object->SetActive(Data().claimedPacks.size() == size_t(Rules::CheckpointCount));
     AudioManager::Play_SFX(AudioClipId::Purchased);
-    ShowRewards({Rules::checkpoints[size_t(index)].reward}, {.spacing = {1.5f, 3.5f}});
+    ShowRewards({Rules::checkpoints[index].reward}, {.spacing = {1.5f, 3.5f}});
 }
 
 void PopupCollector::ResetCollectorWithAds() {
@@ -250,7 +250,7 @@ Ref<PopupCollector> Recipe(engine::ui::Builder& build) {
     popup->countdown->showsDays = false;
 
     for (int i = 0; i < Rules::CheckpointCount; i++) {
-        const auto& checkpoint = Rules::checkpoints[size_t(i)];
+        const auto& checkpoint = Rules::checkpoints[i];
         const CheckpointCard& card = popup->collectorPacks.emplace_back(
             AddCheckpointCard(engine::ui::Builder(*look.rewardParent->object)));
         card.level->SetNumber(i + 1);

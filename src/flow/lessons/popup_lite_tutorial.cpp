@@ -12,7 +12,7 @@ void PopupLiteTutorial::SetData(int tutorialIndex) {
         engine::LogError("There is no hint {}", tutorialIndex);
         return;
     }
-    for (int i = 0; i < count; i++) ObjTutorailGroups[size_t(i)]->SetActive(i == tutorialIndex);
+    for (int i = 0; i < count; i++) ObjTutorailGroups[i]->SetActive(i == tutorialIndex);
     TextTutorialDesc->SetKey("tutorial_hint_" + std::to_string(tutorialIndex));
 }
 

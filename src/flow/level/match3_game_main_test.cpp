@@ -25,7 +25,7 @@ void Match3GameMainTest::Go(int to) {
     const auto stages = Match3StagesDB::Instance();
     if (!stages || stages->stages.empty()) return;
     level = std::clamp(to, 1, int(stages->stages.size()));
-    Match3GameMain::Instance()->StartGame({}, stages->stages[size_t(level - 1)]);
+    Match3GameMain::Instance()->StartGame({}, stages->stages[level - 1]);
 }
 
 void SaveScreenshot(const std::string& name) {

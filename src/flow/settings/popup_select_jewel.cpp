@@ -31,7 +31,7 @@ void PopupSelectJewel::Refresh() {
 }
 
 void PopupSelectJewel::OnPackSelected(int index) {
-    JewelUnlockView& view = jewelUnlockViews[size_t(index)];
+    JewelUnlockView& view = jewelUnlockViews[index];
     if (!view.isUnlocked) return Unlock(view);
     Levels().jewelPackId = view.id;
     Refresh();

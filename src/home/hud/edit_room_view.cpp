@@ -89,7 +89,7 @@ void EditRoomUIView::SetButtonScale(float scale) {
 
 void EditRoomUIView::OnItemClicked(int index) {
     if (!canPressOut) return;
-    const Ref<DesignItemView> item = items[size_t(index)];
+    const Ref<DesignItemView> item = items[index];
     if (!item->IsUnlocked() && !item->primaryData->active) {
         const std::string name = game::CustomLocalization::Get(item->primaryData->displayName);
         game::PopupUtility::OpenPopupLiteMessage(

@@ -42,7 +42,7 @@ void RoomScrollPageView::Enabled() {
     if (current < 0) return;
     scroll->GoToPage(current, true);
     OnSelectionPageChanged(current);
-    const auto* next = progress.GetUnlockedRoomData(rooms[size_t(current)].nextRoomId);
+    const auto* next = progress.GetUnlockedRoomData(rooms[current].nextRoomId);
     if (next && next->enterTimeCount == 0) // a finished room leads on
         scroll->GoToPage(engine::IndexIn(rooms, next->roomId, &game::RoomData::id));
 }
@@ -51,7 +51,7 @@ void RoomScrollPageView::OnSelectionPageChanged(int page) {
     const auto& rooms = game::RoomDataTable::Instance().data;
     if (page < 0 || page >= int(rooms.size())) return;
     hasTurned = true;
-    const game::RoomData& room = rooms[size_t(page)];
+    const game::RoomData& room = rooms[page];
     const bool isUnlocked = game::PlayerData::Current().brightnestData.GetUnlockedRoomData(room.id);
     targetAlpha = isUnlocked ? 1 : 0;
     for (const auto& sparkles : particleSystems) isUnlocked ? sparkles->Play() : sparkles->Stop();
@@ -85,7 +85,7 @@ void RoomScrollPageView::LateUpdate() {
 }
 
 engine::Ref<RoomPageElement> RoomScrollPageView::GetRoomPageElement(int index) const {
-    return index < 0 || index >= int(roomPages.size()) ? nullptr : roomPages[size_t(index)];
+    return index < 0 || index >= int(roomPages.size()) ? nullptr : roomPages[index];
 }
 
 } // namespace Decor

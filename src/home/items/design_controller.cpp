@@ -178,7 +178,7 @@ const engine::Sprite* ThumbnailOf(const std::string& itemId, int variant) {
 
 std::optional<game::Currency> PriceOf(const game::DesignItemData& item, int variant) {
     if (item.IsVariantUnlocked(variant) || size_t(variant) >= item.variantCosts.size()) return {};
-    return item.variantCosts[size_t(variant)];
+    return item.variantCosts[variant];
 }
 
 using Report = Analytics::Feature_DECORATION;
@@ -186,7 +186,7 @@ using Report = Analytics::Feature_DECORATION;
 void ReportLook(bool isFirst, const std::string& room, const game::DesignItemData& item, int variant) {
     auto unlock = Report::TYPE_UNLOCK::NONE;
     if (size_t(variant) < item.variantCosts.size()) {
-        const CurrencyType type = item.variantCosts[size_t(variant)].type;
+        const CurrencyType type = item.variantCosts[variant].type;
         if (type == CurrencyType::Gem) unlock = Report::TYPE_UNLOCK::_gem;
         if (type == CurrencyType::Ads) unlock = Report::TYPE_UNLOCK::_watch_ads;
     }

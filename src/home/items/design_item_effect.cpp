@@ -96,7 +96,7 @@ void DesignItemEffectController::SetTarget(const std::vector<Ref<engine::SpriteR
 }
 
 void DesignItemEffectController::All(void (DesignItemEffect::*play)()) {
-    for (int i = 0; i < playingInstanceCount; i++) (*collection[size_t(i)].*play)();
+    for (int i = 0; i < playingInstanceCount; i++) (*collection[i].*play)();
 }
 
 // ---- their looks

@@ -12,7 +12,7 @@ namespace Animations = game::PopupAnimationUtility;
 
 void VariantSelectingUIView::Created() {
     for (int i = 0; i < int(elements.size()); i++)
-        elements[size_t(i)]->button->onClick += {this, &VariantSelectingUIView::Choose, i};
+        elements[i]->button->onClick += {this, &VariantSelectingUIView::Choose, i};
     applyButton->onClick += {this, &VariantSelectingUIView::Apply};
     exitButton->onClick += {this, &VariantSelectingUIView::Exit};
     exitPanel->OnPointerDownAction = {this, &VariantSelectingUIView::Exit};
@@ -64,12 +64,12 @@ engine::Routine VariantSelectingUIView::SelectVariantCoroutine(int index) {
 void VariantSelectingUIView::SelectVariant(int index) {
     if (!itemData) return;
     for (int i = 0; i < int(elements.size()); i++)
-        elements[size_t(i)]->frame->sprite = i == index ? selectedSprite : normalSprite;
+        elements[i]->frame->sprite = i == index ? selectedSprite : normalSprite;
     ChangeEvent(index);
 
     const auto& costs = itemData->variantCosts;
     isForAd = !itemData->IsVariantUnlocked(index) && size_t(index) < costs.size() &&
-              costs[size_t(index)].type == game::CurrencyType::Ads;
+              costs[index].type == game::CurrencyType::Ads;
     Update();
 }
 

@@ -25,7 +25,7 @@ void CarpetSpread::Init(Match3Game& on, const LevelDefinition& level) {
 
 const CarpetSpread::SlotData* CarpetSpread::DataAt(IntVector2 position) const {
     if (!game || !game->board.IsInBoard(position)) return nullptr;
-    return &slots[size_t(game->board.Index(position))];
+    return &slots[game->board.Index(position)];
 }
 
 bool CarpetSpread::HasCarpet(IntVector2 position) const {
@@ -47,7 +47,7 @@ void CarpetSpread::AddToGoalsAtStart(Match3Goals& goals) const {
 void CarpetSpread::AddCarpetFromGame(IntVector2 position) {
     const SlotData* data = DataAt(position);
     if (!data || data->hasCarpet || !data->isCarpetPossible) return;
-    slots[size_t(game->board.Index(position))].hasCarpet = true;
+    slots[game->board.Index(position)].hasCarpet = true;
     game->OnPickupGoal({game->goals.GetActiveGoal({ChipType::Carpet, ItemColor::Unknown})});
     if (carpetBehaviour) carpetBehaviour->RefreshCarpet();
 }

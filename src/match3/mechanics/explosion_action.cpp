@@ -40,7 +40,7 @@ void ExplosionAction::Init(Match3Game& on, const ExplosionSettings& explosion) {
     circles.resize(size_t(settings.radius));
     for (Slot* slot : area) {
         const IntVector2 away = slot->position - centre;
-        circles[size_t(std::max(std::abs(away.x), std::abs(away.y)))].push_back(slot);
+        circles[std::max(std::abs(away.x), std::abs(away.y))].push_back(slot);
         settings.isHavingCarpet |= slot->CanCarpetSpreadFromHere();
     }
     on.particles.CreateParticles(on.LocalPositionOfCenter(centre), PositionType::OnExplosion, ChipType::Bomb,

@@ -108,7 +108,7 @@ void GrowingElementChip::CreateFlowers() {
         game.board.actionManager.Start<AnimateGrowingElementOnChip>(
             AnimateGrowingElementOnChip::InitArguments{
                 .game = &game,
-                .itemColor = colors[size_t(pot)],
+                .itemColor = colors[pot],
                 .worldPositionStart = view ? view->WorldPositionForElement(pot) : engine::Vec3(0),
                 .growingElement = this});
     }

@@ -44,7 +44,7 @@ int ScrollableSelectRoomScreen::ActiveIndex() {
 }
 
 void ScrollableSelectRoomScreen::Choose(int index) {
-    const RoomsDB::Room& room = *Rooms()[size_t(index)];
+    const RoomsDB::Room& room = *Rooms()[index];
     engine::LogInfo("OPEN ROOM {}", room.name);
     RoomsDB::Instance()->Choose(room);
 }

@@ -19,7 +19,7 @@ void VariationButton::Init(Ref<VariationPanel> panel, VisualObjectBehaviour& thi
     visualObjectBehaviour = &thing;
     variationIndex = index;
     variationPanel = std::move(panel);
-    const engine::Sprite* thumbnail = thing.variations[size_t(index)]->ThumbnailSprite();
+    const engine::Sprite* thumbnail = thing.variations[index]->ThumbnailSprite();
     ZVUtil::SetActive(image, thumbnail != nullptr);
     if (!thumbnail) return;
     ZVUtil::SetSprite(image, thumbnail);
@@ -31,7 +31,7 @@ void VariationButton::Init(Ref<VariationPanel> panel, VisualObjectBehaviour& thi
 void VariationButton::OnClick() {
     visualObjectBehaviour->visualObject->SetOwnedVariationIndex(variationIndex);
     visualObjectBehaviour->ShowVariationBehaviour(variationIndex);
-    visualObjectBehaviour->variations[size_t(variationIndex)]->ScaleAnimation(0, false);
+    visualObjectBehaviour->variations[variationIndex]->ScaleAnimation(0, false);
     ZVSoundSystem::Play(SFXType::Flip);
     if (!variationPanel) return;
     variationPanel->isVariationChanged = true;

@@ -67,7 +67,7 @@ void CardCarousel::Enabled() {
     contents = Contents();
     const int count = int(contents.size());
     FillRow(cardsPool, count, spacing, [&](CarouselCard& card, int i) {
-        card.Init(i, contents[size_t(i)]);
+        card.Init(i, contents[i]);
         card.onChosen = engine::Callback<int>(this, &CardCarousel::Chosen);
     });
     // Wider than the screen by the way from the first card to the last, it can bring each into the middle.
@@ -90,7 +90,7 @@ Ref<CarouselCard> CardCarousel::GetCard(int index) const {
 }
 
 void CardCarousel::Chosen(int index) {
-    if (!contents[size_t(index)].isOpen && !game::ConfigBase::Instance().Debug())
+    if (!contents[index].isOpen && !game::ConfigBase::Instance().Debug())
         return ZVSoundSystem::Play(SFXType::CancelPress);
     ZVSoundSystem::Play(SFXType::FlyIn);
     Choose(index);

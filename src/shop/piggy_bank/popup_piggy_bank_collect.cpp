@@ -68,7 +68,7 @@ engine::Routine PopupPiggyBankCollect::Collect() {
         text.SetText("+" + std::to_string(left));
     }).SetEase(Ease::Linear);
     for (int i = 0; i < Gems; i++) {
-        const auto gem = collectGemTransforms[size_t(i)];
+        const auto gem = collectGemTransforms[i];
         gem->object->SetActive(true);
         engine::Animate(0, 1, FlyingTime, gem,
                         [from, over, to](engine::ui::RectTransform& flying, float t) {

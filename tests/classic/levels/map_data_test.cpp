@@ -52,7 +52,7 @@ TEST_F(MapDataTest, LevelsComeFromTheTables) {
     EXPECT_EQ(level.GetCollectJsonFormat(), "N1:20,O2:3"); // a fifth is too many
     EXPECT_TRUE(MapData::IsCollectMakeSpecial(1));
     ASSERT_EQ(level.SubMapCount(), 3); // in the order of their numbers
-    for (int i = 0; i < 3; i++) EXPECT_EQ(level.listBoardData[size_t(i)]->chips(0, 0), i + 1);
+    for (int i = 0; i < 3; i++) EXPECT_EQ(level.listBoardData[i]->chips(0, 0), i + 1);
 
     EXPECT_EQ(MapData(2).SubMapCount(), 1); // it has no map: an empty board
     MapData missing(12);

@@ -29,7 +29,7 @@ struct GamesTest : ClassicBoardTest {
     int Random(int count) { return app->random.Range(0, count); }
     template <class List>
     const auto& AnyOf(const List& list) {
-        return list[size_t(Random(int(std::size(list))))];
+        return list[Random(int(std::size(list)))];
     }
 
     void AddBoosters() {

@@ -157,7 +157,7 @@ Variation Saying(int number) { return {"", {{.name = "number", .intVal = number}
 TEST(ExperimentTest, VariationsShareTheRange) {
     Experiment experiment{.variations = {Saying(0), Saying(1), Saying(2)}};
     for (auto [bucket, variation] : {std::pair{0, 0}, {32, 0}, {33, 1}, {65, 1}, {66, 2}, {99, 2}})
-        EXPECT_EQ(experiment.GetActiveVariation(bucket), &experiment.variations[size_t(variation)]) << bucket;
+        EXPECT_EQ(experiment.GetActiveVariation(bucket), &experiment.variations[variation]) << bucket;
     experiment.bucketRange = {10, 12}; // narrower than its variations are many
     EXPECT_EQ(experiment.GetActiveVariation(11), &experiment.variations[0]);
     EXPECT_EQ(experiment.GetActiveVariation(12), nullptr);

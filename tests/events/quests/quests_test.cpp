@@ -53,8 +53,7 @@ TEST_F(QuestsTest, ADayHasTenFromTheRightGroups) {
         std::vector<int> groups;
         for (const auto& each : list) {
             groups.push_back(each.poolIndex);
-            EXPECT_EQ(each.quest->config,
-                      &pool.questGroups[size_t(each.poolIndex)].data[size_t(each.groupIndex)]);
+            EXPECT_EQ(each.quest->config, &pool.questGroups[each.poolIndex].data[each.groupIndex]);
         }
         EXPECT_THAT(std::vector(groups.begin(), groups.begin() + 3), testing::ElementsAre(0, 1, 2));
         std::sort(groups.begin(), groups.end());
@@ -225,11 +224,11 @@ TEST_F(QuestsTest, WhoLacksBoostersCanChangeToOneThatOnlyTakesPlaying) {
     };
     const QuestPool& pool = *QuestPool::Instance();
     for (int group = 0; group < int(pool.questGroups.size()); group++) {
-        const auto& quests = pool.questGroups[size_t(group)].data;
+        const auto& quests = pool.questGroups[group].data;
         for (int place = 0; place < int(quests.size()); place++)
-            if (takesBoosters(quests[size_t(place)])) {
+            if (takesBoosters(quests[place])) {
                 EXPECT_FALSE(takesBoosters(*pool.GetNewQuest(group, place).quest->config))
-                    << quests[size_t(place)].name;
+                    << quests[place].name;
             }
     }
 }
@@ -247,7 +246,7 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
         EXPECT_EQ(popup->rows[0].rewardText->GetText(), fmt::format("x{}", quest->config->rewardCount));
         popup->rows[0].claimButton->Press();
         EXPECT_EQ(Player().gemCount, gems);
-        EXPECT_EQ(Quests()[size_t(9 - claim)], quest) << "it goes to the end";
+        EXPECT_EQ(Quests()[9 - claim], quest) << "it goes to the end";
         popup->OnClaim(0); // gems are flying
         EXPECT_EQ(Player().gemCount, gems);
         if (claim == 2) break;
@@ -310,7 +309,7 @@ TEST_F(QuestsTest, ChestsPayOnce) {
     const int64_t before = StartBoosters();
     for (int claimed : {3, 7, 10}) {
         Finish(0, size_t(claimed));
-        for (int i = 0; i < claimed; i++) Quests()[size_t(i)]->claimed = true;
+        for (int i = 0; i < claimed; i++) Quests()[i]->claimed = true;
         for (int time = 0; time < 2; time++)
             for (int chest = 0; chest < 3; chest++) QuestUtility::OpenChest(chest);
     }

@@ -126,7 +126,7 @@ TEST_F(CollectorTest, WhatIsNewFliesInAndUnlocksItsRewards) {
     EXPECT_TRUE(Features(Feature::Collector).HasMarker()) << "a reward waits";
 
     for (int time = 0; time < 2; time++)
-        for (int i = 0; i < Rules::CheckpointCount; i++) popup->collectorPacks[size_t(i)].card->Press();
+        for (int i = 0; i < Rules::CheckpointCount; i++) popup->collectorPacks[i].card->Press();
     EXPECT_EQ(Player().cointCount, 100);
     EXPECT_THAT(Data().claimedPacks, testing::ElementsAre(0));
     EXPECT_FALSE(Features(Feature::Collector).HasMarker());

@@ -25,7 +25,7 @@ struct PlayedByTouch : LevelsTest {
     // What the lesson asks for, or else the best move.
     std::pair<IntVector2, IntVector2> NextMove() {
         if (Board().IsTutorialActive()) {
-            const auto& lesson = Board().level->tutorialMatches[size_t(Board().board.userMovesCount)];
+            const auto& lesson = Board().level->tutorialMatches[Board().board.userMovesCount];
             return {lesson.slotToSwipe, lesson.exchangeSlot};
         }
         const PotentialMatch move = Board().GetBestPotentialMatchAction();

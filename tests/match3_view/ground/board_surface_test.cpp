@@ -11,8 +11,7 @@ using engine::Rect;
 BoardArea Cells(const std::vector<std::string>& rows) {
     BoardArea area;
     const int height = int(rows.size());
-    area.Set({int(rows[0].size()), height},
-             [&](IntVector2 p) { return rows[size_t(height - 1 - p.y)][size_t(p.x)] == '#'; });
+    area.Set({int(rows[0].size()), height}, [&](IntVector2 p) { return rows[height - 1 - p.y][p.x] == '#'; });
     return area;
 }
 

@@ -81,7 +81,7 @@ struct PlayerInputTest : ViewsTest {
         level->EnsureSizeAndInit();
         level->goals = {100, {{.collectCount = 100}}};
         for (SlotDefinition& slot : level->slots) {
-            const char letter = rows[size_t(slot.position.y)][size_t(slot.position.x)];
+            const char letter = rows[slot.position.y][slot.position.x];
             const auto* piece = std::ranges::find(Letters, letter, &Letter::letter);
             slot.slotType = SlotType::PlayingSpace;
             slot.chipType = piece->chipType;

@@ -71,7 +71,7 @@ TEST_F(MechanicsTest, BeltsHaveNoGapsAtTheirTurns) {
     const std::vector<std::string> rows{">>>v", "^..v", "^<<<"};
     for (int y = 0; y < 3; y++)
         for (int x = 0; x < 4; x++) {
-            const char way = rows[size_t(2 - y)][size_t(x)];
+            const char way = rows[2 - y][x];
             if (way == '.') continue;
             At(x, y).isPartOfConveyor = true;
             At(x, y).conveyorDirection = way == '>'   ? IntVector2::right

@@ -37,7 +37,7 @@ TEST_F(ViewsTest, HintsAdaptToThePlayer) {
                              {29, 0, Hard, Plain, false},
                              {40, 0, Hard, Helping, true},
                              {40, 1, Nightmare, Plain, false}}) {
-        Stage& stage = stages.stages[size_t(each.index)];
+        Stage& stage = stages.stages[each.index];
         stage.difficulty_ = each.difficulty;
         stage.Model().timesPlayed = each.timesPlayed;
         const auto level = CloneLevelAndApplyChanges(LevelDefinition(), &stage);

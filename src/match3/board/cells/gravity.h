@@ -62,7 +62,7 @@ private:
     };
     static const std::array<DerivedSteps, 16> table;
 
-    const DerivedSteps& Steps() const { return table[size_t(up | down << 1 | left << 2 | right << 3)]; }
+    const DerivedSteps& Steps() const { return table[up | down << 1 | left << 2 | right << 3]; }
 };
 
 inline constexpr std::array<Gravity::DerivedSteps, 16> Gravity::table = [] {

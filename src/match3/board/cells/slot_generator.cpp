@@ -38,7 +38,7 @@ void StatsToBottom::Fill(Slot* firstSlot) {
 Slot* StatsToBottom::GetPathSlot(int placesToGoDown) const {
     if (pathSlots.empty()) return nullptr;
     const int last = int(pathSlots.size()) - 1;
-    return pathSlots[size_t(std::clamp(placesToGoDown, 0, last))];
+    return pathSlots[std::clamp(placesToGoDown, 0, last)];
 }
 
 void Slot::GenerateChip() {

@@ -38,7 +38,7 @@ int Match3Board::DistanceOutsideBoard(IntVector2 position) const {
 }
 
 void Match3Board::SetSlot(IntVector2 position, Slot* slot) {
-    if (IsInBoard(position)) slots[size_t(Index(position))] = slot;
+    if (IsInBoard(position)) slots[Index(position)] = slot;
 }
 
 void Match3Board::Add(std::shared_ptr<BoardComponent> component) {

@@ -69,7 +69,7 @@ public:
     bool IsInBoard(IntVector2 p) const { return p.x >= 0 && p.x < size.x && p.y >= 0 && p.y < size.y; }
     bool IsOutOfBoard(IntVector2 p) const { return !IsInBoard(p); }
     int DistanceOutsideBoard(IntVector2 position) const; // 0 inside
-    Slot* GetSlot(IntVector2 p) const { return IsInBoard(p) ? slots[size_t(Index(p))] : nullptr; }
+    Slot* GetSlot(IntVector2 p) const { return IsInBoard(p) ? slots[Index(p)] : nullptr; }
     void SetSlot(IntVector2 position, Slot* slot);
     size_t ComponentsMade() const { return ownedComponents.size(); } // also those removed from the game
 

@@ -84,7 +84,7 @@ void PopulateBoard::BoardRepresentation::Init(const Match3Game& game, bool gener
 
 PopulateBoard::RepresentationSlot* PopulateBoard::BoardRepresentation::GetSlot(IntVector2 p) {
     if (p.x < 0 || p.y < 0 || p.x >= size.x || p.y >= size.y) return nullptr;
-    return &slots[size_t(p.x + size.x * p.y)];
+    return &slots[p.x + size.x * p.y];
 }
 
 // ---- the colouring

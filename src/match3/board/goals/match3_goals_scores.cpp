@@ -10,7 +10,7 @@
 namespace ZVMatch3 {
 
 const Match3Goals::SlotData* Match3Goals::DataOf(const Slot* slot) const {
-    return slot && board ? &slotData[size_t(board->Index(slot->position))] : nullptr;
+    return slot && board ? &slotData[board->Index(slot->position)] : nullptr;
 }
 
 // ---- the records
@@ -57,7 +57,7 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
             const bool isBlocked = slot->TotalBlockerLevelForFalling() > 0;
             if (!isBlocked && !(chip && (chip->chipType == ChipType::Chip || chip->IsPickupElement())))
                 continue;
-            SlotData& data = slotData[size_t(board->Index(slot->position))];
+            SlotData& data = slotData[board->Index(slot->position)];
             data.score++;
             data.isAvailableToSelect = true;
             data.fallingPickupScore = std::max(data.fallingPickupScore, urgency);

@@ -68,7 +68,7 @@ void LevelDefinition::EnsureSizeAndInit() {
 
 const GeneratorSlotSettings* LevelDefinition::GetGeneratorSlotSettings(int index) const {
     if (index < 0 || index >= int(generatorSlotSettings.size())) return nullptr;
-    return &generatorSlotSettings[size_t(index)];
+    return &generatorSlotSettings[index];
 }
 
 std::vector<ItemColor> LevelDefinition::Colors() const {

@@ -69,7 +69,7 @@ void Match3StagesDB::MeetNewStages() {
 
 Stage* Match3StagesDB::CurrentStage() {
     if (stages.empty()) return nullptr;
-    return &stages[size_t(std::clamp(PassedStages(), 0, int(stages.size()) - 1))];
+    return &stages[std::clamp(PassedStages(), 0, int(stages.size()) - 1)];
 }
 
 Stage* CurrentStage() {

@@ -91,7 +91,7 @@ void Matches::Clear() {
 }
 
 Island* Matches::GetIsland(IntVector2 position) const {
-    return board && board->IsInBoard(position) ? islandsMap[size_t(board->Index(position))] : nullptr;
+    return board && board->IsInBoard(position) ? islandsMap[board->Index(position)] : nullptr;
 }
 
 Connection& Matches::NewConnection(ConnectionType type) {
@@ -103,8 +103,7 @@ Connection& Matches::NewConnection(ConnectionType type) {
 
 void Matches::SetOnMap(const Island& island, Island* value) {
     for (const Connection* connection : island.connectionsList)
-        for (const Slot* slot : connection->slotsList)
-            islandsMap[size_t(board->Index(slot->position))] = value;
+        for (const Slot* slot : connection->slotsList) islandsMap[board->Index(slot->position)] = value;
 }
 
 void Matches::JoinIslands() {

@@ -36,7 +36,7 @@ MotionUpdateResult TeleporterAnimation::OnUpdate(const MotionUpdateParams& updat
     const float deltaTime = updateParams.deltaTime;
     lastMoveTime = game.board.currentTime;
     lastMoveFrame = game.board.currentFrameIndex;
-    LinearMove& move = moves[size_t(activeMoveIndex)];
+    LinearMove& move = moves[activeMoveIndex];
     if (!move.isStarted) Enter(move);
 
     if (updateParams.udpateIteration == 0) currentSpeed += deltaTime * settings.gravity;

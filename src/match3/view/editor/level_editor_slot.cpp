@@ -15,7 +15,7 @@ using ZVUtil::SetColor;
 void LevelEditorSlot::LayerSet::ShowLayer(int layer) const {
     const int last = int(layers.size()) - 1;
     layer = std::max(std::min(layer, last), 0);
-    for (int i = 0; i <= last; i++) SetActive(layers[size_t(i)], i == layer);
+    for (int i = 0; i <= last; i++) SetActive(layers[i], i == layer);
 }
 
 void LevelEditorSlot::LayerSet::Hide() const { SetActive(layers, false); }

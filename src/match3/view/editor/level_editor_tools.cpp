@@ -85,7 +85,7 @@ void LevelEditorTools::ChooseLevel(int step) {
     if (!levels || levels->levels.empty()) return;
     const int count = int(levels->levels.size());
     const int next = (levels->CurrentLevelIndex() + step % count + count) % count;
-    editor->SetLevelName(levels->levels[size_t(next)].name);
+    editor->SetLevelName(levels->levels[next].name);
     ZVUtil::ChangeText(savedLabel, "");
 }
 
@@ -132,7 +132,7 @@ void LevelEditorTools::Pressed(const engine::Pointer& pointer) {
         return;
     }
     isDrawing = true;
-    layer = LevelBrushes()[size_t(brush)].NextLayer(slot);
+    layer = LevelBrushes()[brush].NextLayer(slot);
     Draw(position);
 }
 
@@ -160,7 +160,7 @@ void LevelEditorTools::Draw(IntVector2 position) {
     if (lastDrawn == position) return;
     lastDrawn = position;
     LevelDefinition& level = *editor->Level();
-    LevelBrushes()[size_t(brush)].paint(*level.GetSlot(position), layer);
+    LevelBrushes()[brush].paint(*level.GetSlot(position), layer);
     Changed(level);
 }
 
@@ -172,7 +172,7 @@ bool LevelEditorTools::ChangeGeneratorSetup(engine::Vec3 place) {
     LevelDefinition& level = *editor->Level();
     auto& chips = level.generatorSetups[hit->generatorSetupIndex].chips;
     SlotDefinition drawn;
-    if (brush >= 0) LevelBrushes()[size_t(brush)].paint(drawn, 1);
+    if (brush >= 0) LevelBrushes()[brush].paint(drawn, 1);
     const size_t index = hit->generatorSetupChipIndex;
     if (drawn.chipType == ChipType::Chip && index == chips.size())
         chips.push_back({drawn.itemColor});

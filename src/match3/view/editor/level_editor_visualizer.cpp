@@ -93,7 +93,7 @@ void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
     slotPool.Clear();
     const int cellCount = level.size.width * level.size.height;
     for (int i = 0; i < cellCount; i++) {
-        const SlotDefinition& slot = level.slots[size_t(i)];
+        const SlotDefinition& slot = level.slots[i];
         const auto cell = slotPool.Next();
         cell->Init(level, slot);
         cell->object->SetLocalPosition(GetLocalPosition(level, slot.position));

@@ -10,7 +10,7 @@ engine::Vec2 BoardArea::StartPosition(float slotSize) const {
 
 TilesSlotsProvider::Slot BoardArea::GetSlot(IntVector2 p) const {
     const bool isInside = p.x >= 0 && p.x < size.x && p.y >= 0 && p.y < size.y;
-    return {p, isInside && cells[size_t(p.x + p.y * size.x)]};
+    return {p, isInside && cells[p.x + p.y * size.x]};
 }
 
 std::vector<TilesSlotsProvider::Slot> BoardArea::GetAllSlots() const {

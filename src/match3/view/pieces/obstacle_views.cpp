@@ -15,7 +15,7 @@ namespace {
 // The entry at an index, or the first or last for one beyond them.
 template <class List>
 auto& Nearest(List& list, int index) {
-    return list[size_t(std::clamp(index, 0, int(list.size()) - 1))];
+    return list[std::clamp(index, 0, int(list.size()) - 1)];
 }
 
 } // namespace
@@ -146,7 +146,7 @@ void GrowingElementBehaviour::Init() {
 }
 
 void GrowingElementBehaviour::SetLevel(int level) {
-    for (int i = 0; i < int(growingElements.size()); i++) growingElements[size_t(i)]->SetActve(i < level);
+    for (int i = 0; i < int(growingElements.size()); i++) growingElements[i]->SetActve(i < level);
 }
 
 void GrowingElementBehaviour::StopAllAnimations() {

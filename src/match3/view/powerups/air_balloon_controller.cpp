@@ -65,7 +65,7 @@ void AirBalloonController::ChooseGift() {
     PowerupsDB* db = PowerupsDB::Instance();
     const int count = db ? int(db->powerups.size()) : 0;
     const int coins = 100 * random.Range(1, 4), which = random.Range(-1, count);
-    const auto* gift = which < 0 ? nullptr : &db->powerups[size_t(which)];
+    const auto* gift = which < 0 ? nullptr : &db->powerups[which];
     powerUp = gift ? gift->type : PowerupType::None;
     amount = gift ? 1 : coins;
     ZVUtil::SetSprite(giftImage, engine::GetSprite(gift ? gift->image : "icons/coin"));

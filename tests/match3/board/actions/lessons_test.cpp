@@ -91,7 +91,7 @@ TEST(Lesson, TheStartBoostersComeOnceWhenTheLastIsOver) {
         for (;; moves++) {
             test.Frames(240);
             if (test.Bombs() || moves == 3) break;
-            EXPECT_EQ(test.game.IsTutorialActive(), each.enabled[size_t(moves)]);
+            EXPECT_EQ(test.game.IsTutorialActive(), each.enabled[moves]);
             ASSERT_TRUE(test.MakeMove(3 - moves));
         }
         EXPECT_EQ(moves, each.movesBefore);

@@ -270,7 +270,7 @@ struct StagesTest : RunTest {
         list.Loaded();
     }
     void Play(int index, bool isWin) {
-        Stage& stage = list.stages[size_t(index)];
+        Stage& stage = list.stages[index];
         stage.OnGameStarted({});
         stage.OnGameComplete({.isWin = isWin});
     }
