@@ -20,21 +20,25 @@ void Stamina::Add(int add, bool ignoreInfinity) {
     if (wasFull && count < most) lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
 }
 
-int Stamina::GetRemainingTime() {
+void Stamina::Settle() {
     const DateTime now = DateTimeUtility::GetUtcNow();
-    DateTime last = lastTimeAdded.empty() ? now : DateTimeUtility::Get(lastTimeAdded);
-    last = std::min(last, now); // the clock may have been set back
-    const int64_t elapsed = (now - last).WholeSeconds();
-    const int64_t lives = elapsed / StaminaFillDuration;
-
+    // The clock may have been set back.
+    const DateTime since = lastTimeAdded.empty() ? now : std::min(DateTimeUtility::Get(lastTimeAdded), now);
+    const int64_t lives = (now - since).WholeSeconds() / StaminaFillDuration;
     const int most = PlayerData::MaxStaminaCount();
     if (count + lives >= most) {
         count = most;
-        return 0;
+        return;
     }
     count += int(lives);
-    lastTimeAdded = last.AddSeconds(double(lives * StaminaFillDuration)).Text();
-    return int(StaminaFillDuration - elapsed % StaminaFillDuration);
+    lastTimeAdded = since.AddSeconds(double(lives * StaminaFillDuration)).Text();
+}
+
+int Stamina::GetRemainingTime() {
+    Settle();
+    if (IsFull()) return 0;
+    const TimeSpan waited = DateTimeUtility::GetUtcNow() - DateTimeUtility::Get(lastTimeAdded);
+    return StaminaFillDuration - int(waited.WholeSeconds());
 }
 
 void Stamina::OnRemainingTimeZero() {
@@ -43,7 +47,7 @@ void Stamina::OnRemainingTimeZero() {
 }
 
 bool Stamina::Available() {
-    GetRemainingTime(); // one may have come back
+    Settle();
     return GetInfinityRemainingTime() > 0 || count > 0;
 }
 

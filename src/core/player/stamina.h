@@ -4,8 +4,8 @@
 
 namespace game {
 
-// The player's lives. They come back one by one while the app is closed too, so ask GetRemainingTime before
-// showing `count`: it first settles what the clock owes.
+// The player's lives. They come back one by one while the app is closed too: what the clock owes is settled
+// before `count` is shown.
 struct Stamina : UnlimitedTime {
     static constexpr int StaminaFillDuration = 1800; // seconds for a life
 
@@ -16,7 +16,8 @@ struct Stamina : UnlimitedTime {
 
     // A negative number takes lives, but none while unlimited ones run, unless those are to be ignored.
     void Add(int add, bool ignoreInfinity = false);
-    int GetRemainingTime();     // seconds to the next life, 0 when full
+    void Settle();              // gives the lives that have come back
+    int GetRemainingTime();     // settles, and says the seconds to the next life: 0 when full
     void OnRemainingTimeZero(); // for a display that counted them down itself
     bool Available();
     bool IsFull() const;

@@ -65,7 +65,7 @@ void PopupStaminaStore::End() {
 
 void PopupStaminaStore::Refill() {
     PlayerData& player = PlayerData::Current();
-    player.stamina.GetRemainingTime();
+    player.stamina.Settle();
     if (!canClose || player.stamina.IsFull()) return;
     if (player.gemCount < gemPrice) return OpenGemStore(Popup::CurrentPopupBehaviour::Close);
     AudioManager::Play_SFX(AudioClipId::Purchased);
