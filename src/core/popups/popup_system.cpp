@@ -5,6 +5,7 @@
 
 #include "core/popups/popup_dark_effect.h"
 #include "core/popups/popup_lite_message.h"
+#include "core/scenes/overlay.h"
 #include "engine/lists.h"
 #include "engine/ui/builder.h"
 
@@ -94,8 +95,11 @@ Ref<PopupBase> PopupSystem::ShowPopup(PopupType type, CurrentPopupBehaviour curr
 Ref<PopupBase> PopupSystem::Open(const PopupOpenBuilder& request) {
     const auto& templates = PopupTable().templates;
     const auto found = templates.find(request.type);
-    if (found == templates.end()) engine::LogWarning("Nobody has added the pop-up {}", int(request.type));
-    if (found == templates.end() || !rootTransform) return {};
+    if (found == templates.end()) {
+        engine::LogWarning("Nobody has added the pop-up {}", int(request.type));
+        return {};
+    }
+    if (!rootTransform) return {};
 
     Ref<PopupBase> popup = engine::Instantiate(found->second, rootTransform->object);
     if (!popup) return {};
@@ -228,26 +232,24 @@ void PopupSystem::CloseAll() {
 
 void PopupSystem::PlaceBlocker() {
     if (!backBlocker) return;
-    engine::SceneObject& blocker = *backBlocker->object;
-    const bool isNeeded = !popupInfoStack.empty();
     backBlocker->pointerDownAction =
-        isNeeded ? popupInfoStack.back().backBlockerPressedEvent : engine::Callback<>();
-    if (isNeeded && popupInfoStack.back().instance) {
-        // Directly beneath the top pop-up.
-        const int top = popupInfoStack.back().instance->object->SiblingIndex();
+        IsShowingPopup() ? popupInfoStack.back().backBlockerPressedEvent : engine::Callback<>();
+    engine::SceneObject& blocker = *backBlocker->object;
+    if (const Ref<PopupBase> popup = TopPopup()) {
+        // Directly beneath it.
+        const int top = popup->object->SiblingIndex();
         blocker.SetSiblingIndex(blocker.SiblingIndex() < top ? top - 1 : top);
     }
     DarkenBeneathTop();
-    blocker.SetActive(isNeeded);
+    blocker.SetActive(IsShowingPopup());
 }
 
 // A pop-up that stays visible beneath the top one is darkened like the game.
 void PopupSystem::DarkenBeneathTop() const {
     const auto& stack = popupInfoStack;
-    const auto darkness = backBlocker->object->Children().front()->Get<game::PopupDarkEffect>();
-    if (stack.empty()) return darkness->SetActiveImmediately(false);
-    darkness->SetActive(stack.size() > 1 && stack.back().enableBackgroundEffect &&
-                        !stack[stack.size() - 2].isHidden);
+    if (stack.empty()) return blockerEffect->SetActiveImmediately(false);
+    blockerEffect->SetActive(stack.size() > 1 && stack.back().enableBackgroundEffect &&
+                             !stack[stack.size() - 2].isHidden);
 }
 
 Ref<PopupBase> PopupSystem::TopPopup() const {
@@ -276,20 +278,16 @@ Ref<PopupSystem> PopupSystemRecipe(engine::ui::Builder& build) {
     const engine::ui::Builder here(build.Child("PopupSystem"));
     auto system = here.Add<PopupSystem>();
 
-    // So far behind the cameras of all scenes that neither sees what the other shows.
-    system->popupCamera = here.Child("camera").At({0, 0, -5000}).Add<engine::Camera>();
-    system->popupCamera->order = 100;
-    system->popupCamera->clearing = engine::Clearing::Depth;
-    system->popupCamera->farthest = 100;
-
-    const auto canvas = here.Canvas({.camera = system->popupCamera, .match = 1});
+    const auto canvas = game::AddOverlay(here, {.distance = 5000, .order = 100});
+    system->popupCamera = canvas->camera;
     system->bgEffect = canvas.Make(game::PopupDarkEffectTemplate);
     const auto root = canvas.Empty({.name = "popups", .anchor = engine::ui::Fill});
     system->rootTransform = root;
     const auto blocker = root.Panel({.name = "blocker", .anchor = engine::ui::Fill, .color = engine::Clear});
     system->backBlocker = blocker.Add<BlockingImage>();
     // Gone by the time the blocker leaves the uncovered pop-up: when the one above it has disappeared.
-    blocker.Make(game::PopupDarkEffectTemplate)->disabledDuration = 0.1f;
+    system->blockerEffect = blocker.Make(game::PopupDarkEffectTemplate);
+    system->blockerEffect->disabledDuration = 0.1f;
     blocker.Hidden();
     const auto messages = canvas.Empty({.name = "messages", .anchor = engine::ui::Fill});
     messages.Make(game::PopupLiteMessageTemplate, {0, -250});

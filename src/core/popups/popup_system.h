@@ -94,6 +94,7 @@ public:
     engine::Ref<engine::Camera> popupCamera; // sees nothing but pop-ups
     engine::Ref<PopupBackgroundEffect> bgEffect;
     engine::Ref<BlockingImage> backBlocker;
+    engine::Ref<PopupBackgroundEffect> blockerEffect; // darkens the pop-ups beneath the top one
     // Pop-ups stand on it. It is 1080 units high on every screen, and 1440 to 2520 wide.
     engine::Ref<engine::ui::RectTransform> rootTransform;
     engine::Ref<engine::ui::RectTransform> addOnTransform; // for short messages above all pop-ups

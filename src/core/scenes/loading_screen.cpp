@@ -1,4 +1,5 @@
 #include "core/scenes/load_scene.h"
+#include "core/scenes/overlay.h"
 #include "core/scenes/screen_fitting.h"
 #include "engine/motion/tween_player.h"
 #include "engine/ui/builder.h"
@@ -11,8 +12,6 @@ using engine::Animated;
 using engine::Ref;
 using engine::ui::Builder;
 using engine::ui::CanvasGroup;
-
-constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
 
 // A curtain that covers the screen falls from above, bounces once and is pulled up again. Its fringe hangs
 // below the screen.
@@ -29,7 +28,7 @@ std::vector<engine::AnimationClip> CurtainClips() {
 }
 
 // Pieces that hop one after the other.
-void HoppingPieces(const Builder& at) {
+void AddHoppingPieces(const Builder& at) {
     const char* pieces[] = {"red", "yellow", "green", "blue", "purple"};
     for (int i = 0; i < 5; i++) {
         const auto piece = at.Image(
@@ -46,7 +45,7 @@ void HoppingPieces(const Builder& at) {
     }
 }
 
-Ref<CanvasGroup> Tip(const Builder& at, const std::string& key, std::vector<std::string> pictures) {
+Ref<CanvasGroup> AddTip(const Builder& at, const std::string& key, std::vector<std::string> pictures) {
     const auto card = at.Image({.name = key, .picture = "ui/card", .at = {0, -110}, .size = {1060, 230}});
     float x = -410;
     for (const std::string& picture : pictures) {
@@ -63,28 +62,15 @@ Ref<CanvasGroup> Tip(const Builder& at, const std::string& key, std::vector<std:
     return card.Add<CanvasGroup>();
 }
 
-Ref<LoadSceneManager> Recipe(Builder& build) {
-    const Builder here(build.Child("LoadSceneManager"));
-    auto manager = here.Add<LoadSceneManager>();
-    const Builder screen(here.Child("loading screen"));
-    const auto controller = screen.Add<LoadingScreenController>();
-    manager->loadingScreenController = controller;
-
-    // Over everything, and as far away as the pop-ups.
-    const auto camera = screen.Child("camera").At({0, 0, -6000}).Add<engine::Camera>();
-    camera->order = 210;
-    camera->clearing = engine::Clearing::Depth;
-    camera->farthest = 100;
-    const auto canvas = screen.Canvas({.camera = camera, .match = 1});
-    canvas.Panel({.name = "no touches", .anchor = engine::ui::Fill, .color = engine::Clear});
-
+// All that falls in and rises again.
+void AddCurtain(const Builder& canvas, LoadingScreenController& controller) {
     const auto curtain = canvas.Empty({.name = "curtain", .anchor = engine::ui::Fill});
-    controller->content = curtain.Add<engine::Animator>();
-    controller->content->clips = CurtainClips();
-    controller->content->playsOnEnable = false;
+    controller.content = curtain.Add<engine::Animator>();
+    controller.content->clips = CurtainClips();
+    controller.content->playsOnEnable = false;
     const auto backdrop = curtain.Image({.picture = "backgrounds/loading"});
     backdrop.Add<BackgroundFitCamera>();
-    controller->backdrop = backdrop;
+    controller.backdrop = backdrop;
     curtain.Image({.picture = "ui/curtain_fringe",
                    .size = {0, 112},
                    .anchor = engine::ui::FillBottom,
@@ -92,18 +78,30 @@ Ref<LoadSceneManager> Recipe(Builder& build) {
                    .kind = engine::ui::Image::Kind::Tiled});
     curtain.Image({.picture = "title/logo", .at = {0, 250}});
 
-    controller->tipPack = {Tip(curtain, "tip_1", {"pieces/bomb", "pieces/horizontal_rocket"}),
-                           Tip(curtain, "tip_2", {"icons/heart"}),
-                           Tip(curtain, "tip_3", {"pieces/disco_ball"})};
+    controller.tipPack = {AddTip(curtain, "tip_1", {"pieces/bomb", "pieces/horizontal_rocket"}),
+                          AddTip(curtain, "tip_2", {"icons/heart"}),
+                          AddTip(curtain, "tip_3", {"pieces/disco_ball"})};
 
     const auto loading = curtain.Empty({.name = "loading", .at = {0, -350}, .size = {900, 200}});
-    controller->textLoading = loading.Add<CanvasGroup>();
-    HoppingPieces(loading);
+    controller.textLoading = loading.Add<CanvasGroup>();
+    AddHoppingPieces(loading);
     loading.Text({.key = "loading",
                   .at = {0, -100},
                   .size = {900, 70},
                   .fontSize = 52,
                   .style = {.outline = 0.07f, .outlineColor = Ink}});
+}
+
+Ref<LoadSceneManager> Recipe(Builder& build) {
+    const Builder here(build.Child("LoadSceneManager"));
+    auto manager = here.Add<LoadSceneManager>();
+    const Builder screen(here.Child("loading screen"));
+    const auto controller = screen.Add<LoadingScreenController>();
+    manager->loadingScreenController = controller;
+
+    const auto canvas = AddOverlay(screen, {.distance = 6000, .order = 210});
+    canvas.Panel({.name = "no touches", .anchor = engine::ui::Fill, .color = engine::Clear});
+    AddCurtain(canvas, *controller);
     screen.Object().SetActive(false);
     return manager;
 }

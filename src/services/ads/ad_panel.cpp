@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/scenes/overlay.h"
 #include "core/scenes/screen_fitting.h"
 #include "core/texts/custom_localization.h"
 #include "engine/device.h"
@@ -13,9 +14,9 @@
 namespace game {
 namespace {
 
+namespace ui = engine::ui;
 using engine::Ref;
 
-constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
 constexpr int Watched = 1, Clicked = 2; // parts of the panel's answer
 
 // Counts down, and knows what the ad has earned so far.
@@ -23,23 +24,26 @@ struct AdPanel : engine::Component {
     float left = 0;
     bool closesItself = false, hasReward = false, isClicked = false;
     std::string rewardIn, rewardEarned; // "xxx" stands for the seconds
-    Ref<engine::ui::Text> countdown;
-    Ref<engine::ui::Button> close;
+    Ref<ui::Text> countdown;
+    Ref<ui::Button> close;
 
-    void Started() override { Show(); }
+    void Started() override { Pass(0); }
     void Update() override {
-        if (left <= 0) return;
-        left -= engine::App::Get().clock.unscaledDeltaTime;
-        Show();
+        if (left > 0) Pass(engine::App::Get().clock.unscaledDeltaTime);
     }
-    void Show() {
-        const std::string seconds = std::to_string(int(std::ceil(left)));
-        if (left > 0) {
-            std::string text = hasReward ? rewardIn : "xxx";
-            engine::ReplaceAll(text, "xxx", seconds);
-            countdown->SetText(text);
-            return;
-        }
+    void Pass(float seconds) {
+        left -= seconds;
+        if (left > 0)
+            ShowLeft();
+        else
+            End();
+    }
+    void ShowLeft() {
+        std::string text = hasReward ? rewardIn : "xxx";
+        engine::ReplaceAll(text, "xxx", std::to_string(int(std::ceil(left))));
+        countdown->SetText(text);
+    }
+    void End() {
         countdown->SetText(rewardEarned);
         if (!hasReward) countdown->object->Parent()->SetActive(false);
         close->object->SetActive(true);
@@ -49,8 +53,8 @@ struct AdPanel : engine::Component {
     void Close() { engine::CloseSystemPanel((left <= 0 ? Watched : 0) | (isClicked ? Clicked : 0)); }
 };
 
-// It hops and tilts, as toys in ads do.
-void Hopping(const engine::ui::Builder& at) {
+// For ever, as toys in ads do.
+void LetHop(const ui::Builder& at) {
     at.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& o) {
         const float ground = o.LocalPosition().y;
         return engine::Sequence()
@@ -61,16 +65,11 @@ void Hopping(const engine::ui::Builder& at) {
     };
 }
 
-// The texts in the player's language: a system panel finds none by itself.
-struct Texts {
-    std::string ad, play, rewardIn, rewardEarned;
-};
-
-void AddCreative(const engine::ui::Builder& all, const AdCreative& creative, const std::string& play,
+void AddCreative(const ui::Builder& all, const AdCreative& creative, const std::string& play,
                  Ref<AdPanel> ad) {
     all.Image({.picture = creative.background}).Add<BackgroundFitCamera>();
     const auto stage = all.Image({.picture = "ui/card", .at = {-330, -10}, .size = {620, 620}});
-    Hopping(
+    LetHop(
         stage.Image({.picture = creative.picture, .at = {0, -20}, .size = {400, 400}, .keepsAspect = true}));
 
     all.Text({.text = creative.name,
@@ -91,25 +90,24 @@ void AddCreative(const engine::ui::Builder& all, const AdCreative& creative, con
 }
 
 // That it is an ad, how long it takes, and the way out.
-void AddFrame(const engine::ui::Builder& all, const std::string& mark, Ref<AdPanel> ad) {
-    using namespace engine::ui;
+void AddFrame(const ui::Builder& all, const std::string& mark, Ref<AdPanel> ad) {
     all.Image({.picture = "ui/counter_pill",
                .at = {50, -44},
                .size = {220, 76},
-               .anchor = TopLeft,
+               .anchor = ui::TopLeft,
                .pivot = {0, 1}})
-        .Text({.text = mark, .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
+        .Text({.text = mark, .anchor = ui::Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
     const auto pill = all.Image({.picture = "ui/counter_pill",
                                  .at = {-170, -44},
                                  .size = {ad->hasReward ? 460.0f : 120.0f, 76},
-                                 .anchor = TopRight,
+                                 .anchor = ui::TopRight,
                                  .pivot = {1, 1}});
     ad->countdown =
-        pill.Text({.name = "countdown", .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
+        pill.Text({.name = "countdown", .anchor = ui::Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
     const auto close = all.Button({.name = "close",
                                    .picture = "ui/button_close",
                                    .at = {-44, -30},
-                                   .anchor = TopRight,
+                                   .anchor = ui::TopRight,
                                    .pivot = {1, 1}});
     close.OnClick(ad, &AdPanel::Close);
     ad->close = close;
@@ -119,19 +117,19 @@ void AddFrame(const engine::ui::Builder& all, const std::string& mark, Ref<AdPan
 } // namespace
 
 void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)> closed) {
-    const Texts texts{CustomLocalization::Get("ad"), CustomLocalization::Get("play"),
-                      CustomLocalization::Get("ad_reward_in"), CustomLocalization::Get("ad_reward_earned")};
-    const bool hasDesktop = engine::Device::Get().hasDesktop;
-    const auto recipe = [texts, settings, hasDesktop](engine::ui::Builder& screen) {
-        const auto all = screen.Panel({.name = "ad", .anchor = engine::ui::Fill, .color = engine::White});
+    using CustomLocalization::Get;
+    const auto recipe = [settings, hasDesktop = engine::Device::Get().hasDesktop, mark = Get("ad"),
+                         play = Get("play"), rewardIn = Get("ad_reward_in"),
+                         rewardEarned = Get("ad_reward_earned")](ui::Builder& screen) {
+        const auto all = screen.Panel({.name = "ad", .anchor = ui::Fill, .color = engine::White});
         const auto ad = all.Add<AdPanel>();
         ad->left = settings.length;
         ad->hasReward = settings.hasReward;
         ad->closesItself = !hasDesktop;
-        ad->rewardIn = texts.rewardIn;
-        ad->rewardEarned = texts.rewardEarned;
-        AddCreative(all, CreativeOf(settings.adUnitId), texts.play, ad);
-        AddFrame(all, texts.ad, ad);
+        ad->rewardIn = rewardIn;
+        ad->rewardEarned = rewardEarned;
+        AddCreative(all, CreativeOf(settings.adUnitId), play, ad);
+        AddFrame(all, mark, ad);
     };
     const auto ended = [closed](int answer) { closed({(answer & Watched) != 0, (answer & Clicked) != 0}); };
     constexpr bool hidesGame = true;

@@ -2,38 +2,32 @@
 
 #include <algorithm>
 
+#include "core/scenes/overlay.h"
 #include "core/texts/custom_localization.h"
 #include "engine/app.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
-#include "engine/ui/builder.h"
 #include "services/ads/ad_creative.h"
 
 namespace game {
 namespace {
 
-using namespace engine::ui;
+namespace ui = engine::ui;
 using engine::Ref;
 using engine::Vec2;
 
-constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
-
-// One canvas for all of them, over everything that the game draws, and so far away from the lessons' that its
-// camera doesn't see those too.
-struct AdViews {
-    Ref<Canvas> canvas;
-    Builder Build() {
-        if (!canvas) {
-            const Builder root(engine::App::Get().scenes.surviving.root->NewChild("ad views"));
-            const auto camera = root.Child("camera").At({0, 0, -9000}).Add<engine::Camera>();
-            camera->order = 300;
-            camera->clearing = engine::Clearing::Depth;
-            camera->farthest = 100;
-            canvas = root.Canvas({.camera = camera, .match = 1});
-        }
-        return Builder(*canvas->object);
+// One canvas for all of them, over everything that the game draws.
+ui::Builder AdViews() {
+    struct Held {
+        Ref<ui::Canvas> canvas;
+    };
+    Ref<ui::Canvas>& canvas = engine::App::Get().Own<Held>().canvas;
+    if (!canvas) {
+        const ui::Builder root(engine::App::Get().scenes.surviving.root->NewChild("ad views"));
+        canvas = AddOverlay(root, {.distance = 9000, .order = 300});
     }
-};
+    return ui::Builder(*canvas->object);
+}
 
 // Where it is tied to the screen, as a share from the lower left. An unknown place is the bottom.
 Vec2 ShareOf(AdPosition position) {
@@ -49,29 +43,32 @@ Vec2 ShareOf(AdPosition position) {
     return {0.5f, 0};
 }
 
-void BuildBanner(const Builder& panel, const AdCreative& creative, const std::string& play) {
-    panel.Image(
-        {.picture = creative.picture, .at = {70, 0}, .size = {96, 96}, .anchor = Left, .keepsAspect = true});
+void BuildBanner(const ui::Builder& panel, const AdCreative& creative, const std::string& play) {
+    panel.Image({.picture = creative.picture,
+                 .at = {70, 0},
+                 .size = {96, 96},
+                 .anchor = ui::Left,
+                 .keepsAspect = true});
     panel.Text({.text = creative.name,
-                .anchor = Fill,
+                .anchor = ui::Fill,
                 .margin = {140, 8, 300, 8},
                 .fontSize = 48,
                 .color = Ink,
                 .align = engine::TextAlign::MiddleLeft});
-    panel.Image({.picture = "ui/button_green", .at = {-150, 0}, .size = {230, 92}, .anchor = Right})
-        .Text({.text = play, .size = {190, 60}, .fontSize = 36, .style = OnButtons});
+    panel.Image({.picture = "ui/button_green", .at = {-150, 0}, .size = {230, 92}, .anchor = ui::Right})
+        .Text({.text = play, .size = {190, 60}, .fontSize = 36, .style = ui::OnButtons});
 }
 
-void BuildRectangle(const Builder& panel, const AdCreative& creative, const std::string& play) {
+void BuildRectangle(const ui::Builder& panel, const AdCreative& creative, const std::string& play) {
     panel.Text({.text = creative.name,
                 .at = {0, -46},
                 .size = {600, 70},
-                .anchor = Top,
+                .anchor = ui::Top,
                 .fontSize = 52,
                 .color = Ink});
     panel.Image({.picture = creative.picture, .at = {0, 20}, .size = {270, 270}, .keepsAspect = true});
-    panel.Image({.picture = "ui/button_green", .at = {0, 76}, .size = {300, 100}, .anchor = Bottom})
-        .Text({.text = play, .size = {250, 66}, .fontSize = 40, .style = OnButtons});
+    panel.Image({.picture = "ui/button_green", .at = {0, 76}, .size = {300, 100}, .anchor = ui::Bottom})
+        .Text({.text = play, .size = {250, 66}, .fontSize = 40, .style = ui::OnButtons});
 }
 
 } // namespace
@@ -81,14 +78,16 @@ float PixelsOfDp() {
 }
 
 Ref<AdView> AdView::Make(AdFormat format, const std::string& adUnitId, const AdPlace& place) {
-    const auto panel =
-        engine::App::Get().Own<AdViews>().Build().Button({.name = "ad view", .picture = "ui/rounded"});
+    const auto panel = AdViews().Button({.name = "ad view", .picture = "ui/rounded"});
     auto view = panel.Add<AdView>();
     view->format = format;
     view->place = place;
     panel.OnClick(view, [](AdView& me) { me.clicked(); });
     const std::string play = CustomLocalization::Get("play");
-    (format == AdFormat::MREC ? BuildRectangle : BuildBanner)(panel, CreativeOf(adUnitId), play);
+    if (format == AdFormat::MREC)
+        BuildRectangle(panel, CreativeOf(adUnitId), play);
+    else
+        BuildBanner(panel, CreativeOf(adUnitId), play);
     panel.Hidden();
     return view;
 }
@@ -109,11 +108,11 @@ Vec2 AdView::Size() const {
 
 // The screen may change its size at any time.
 void AdView::LateUpdate() {
-    const float unit = PixelsOfDp() / Canvas::Of(*object)->Scale(); // of the canvas, in a dp
-    RectTransform& rect = *RectTransform::Of(*object);
+    const float unit = PixelsOfDp() / ui::Canvas::Of(*object)->Scale(); // of the canvas, in a dp
+    ui::RectTransform& rect = *ui::RectTransform::Of(*object);
     rect.SetSize(Size() * unit);
     if (auto* corner = std::get_if<Vec2>(&place)) {
-        rect.SetAnchor(TopLeft);
+        rect.SetAnchor(ui::TopLeft);
         rect.SetPivot({0, 1});
         rect.SetAnchoredPosition(Vec2(std::trunc(corner->x), -std::trunc(corner->y)) * unit);
     } else {

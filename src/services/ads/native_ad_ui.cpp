@@ -1,8 +1,8 @@
 #include "services/ads/native_ad_ui.h"
 
+#include "core/popups/popup_pieces.h"
 #include "engine/draw/render_texture.h"
 #include "engine/lists.h"
-#include "engine/ui/builder.h"
 
 namespace game {
 namespace {
@@ -10,11 +10,9 @@ namespace {
 namespace ui = engine::ui;
 using engine::Ref;
 
-constexpr engine::Color Ink{0.3f, 0.2f, 0.4f, 1};
-
 Ref<ui::Text> AddText(const ui::Builder& panel, ui::TextSettings text) {
     text.pivot = {0, 0.5f};
-    text.color = Ink;
+    text.color = Popup::TextColor;
     return panel.Text(text);
 }
 
@@ -58,9 +56,8 @@ Ref<NativeAdUI> SmallRecipe(ui::Builder& build) {
 }
 
 Ref<engine::Component> PlaceholderRecipe(ui::Builder& build) {
-    const Ref<ui::Image> panel =
-        build.Image({.name = "placeholder", .picture = "ui/inner_panel", .anchor = ui::Fill});
-    return panel;
+    return Ref<ui::Image>(
+        build.Image({.name = "placeholder", .picture = "ui/inner_panel", .anchor = ui::Fill}));
 }
 
 } // namespace
@@ -73,7 +70,7 @@ void NativeAdUtility::LoadStarRating(const std::vector<Ref<ui::Image>>& stars,
 
 engine::TexturePtr NativeAdUtility::BlurTexture(const engine::Texture& source,
                                                 const engine::Material& material, int ratio) {
-    auto target = std::make_shared<engine::RenderTexture>(source.width / ratio, source.height / ratio);
+    const auto target = std::make_shared<engine::RenderTexture>(source.width / ratio, source.height / ratio);
     engine::Blur(source, *target, material);
     return target;
 }

@@ -42,8 +42,8 @@ struct NativeAdSettings {
     engine::Template<engine::Component> placeholderUI; // while there is no ad
     std::vector<NativeAdItem> nativeAdItems;
 
-    const engine::Template<NativeAdUI>*
-    GetTemplate(NativeAdUIType type) const; // of the first item of that type
+    // Of the first item of that type; null if there is none.
+    const engine::Template<NativeAdUI>* GetTemplate(NativeAdUIType type) const;
 
     static NativeAdSettings Usual(); // the game's own layouts
 };

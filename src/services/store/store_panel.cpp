@@ -12,27 +12,24 @@ constexpr engine::Color Ink{0.2f, 0.2f, 0.26f, 1};
 
 // A sheet at the lower edge, as stores show it: not of the game's world.
 void ShowStorePanel(const std::string& price, std::function<void(bool)> answered) {
-    struct Texts {
-        std::string title, price, buy, cancel;
-    } texts{CustomLocalization::Get("shop"), price, CustomLocalization::Get("buy"),
-            CustomLocalization::Get("cancel")};
-
-    const auto recipe = [texts](engine::ui::Builder& screen) {
-        using namespace engine::ui;
-        screen.Panel({.name = "veil", .anchor = Fill, .color = {0, 0, 0, 0.55f}});
-        auto sheet = screen.Panel({.picture = "ui/rounded",
-                                   .at = {0, 40},
-                                   .size = {1180, 460},
-                                   .anchor = Bottom,
-                                   .pivot = {0.5f, 0}});
+    namespace ui = engine::ui;
+    using CustomLocalization::Get;
+    const auto recipe = [price, title = Get("shop"), buy = Get("buy"),
+                         cancel = Get("cancel")](ui::Builder& screen) {
+        screen.Panel({.name = "veil", .anchor = ui::Fill, .color = {0, 0, 0, 0.55f}});
+        const auto sheet = screen.Panel({.picture = "ui/rounded",
+                                         .at = {0, 40},
+                                         .size = {1180, 460},
+                                         .anchor = ui::Bottom,
+                                         .pivot = {0.5f, 0}});
         sheet.Image({.picture = "icons/shop_bag", .at = {-470, 80}, .size = {150, 150}});
-        sheet.Text({.text = texts.title,
+        sheet.Text({.text = title,
                     .at = {-40, 80},
                     .size = {620, 100},
                     .fontSize = 60,
                     .color = Ink,
                     .align = engine::TextAlign::MiddleLeft});
-        sheet.Text({.text = texts.price,
+        sheet.Text({.text = price,
                     .at = {360, 80},
                     .size = {340, 100},
                     .fontSize = 64,
@@ -49,8 +46,8 @@ void ShowStorePanel(const std::string& price, std::function<void(bool)> answered
                          .fontSize = 54})
                 .OnClick([isBought] { engine::CloseSystemPanel(isBought); });
         };
-        addButton("cancel", "ui/button_grey", texts.cancel, -280, false);
-        addButton("buy", "ui/button_green", texts.buy, 280, true);
+        addButton("cancel", "ui/button_grey", cancel, -280, false);
+        addButton("buy", "ui/button_green", buy, 280, true);
     };
     engine::OpenSystemPanel(recipe, [answered](int given) { answered(given != 0); });
 }
