@@ -113,14 +113,21 @@ Ref<SoundSource> AudioManager::GetSoundEffect() {
     return free;
 }
 
-const engine::Template<AudioManager> AudioManagerTemplate{
-    "AudioManager", engine::Template<AudioManager>::Recipe([](engine::Builder& build) {
-        engine::Builder here = build.Child("AudioManager");
-        auto manager = here.Add<AudioManager>();
-        manager->effectsSource = NewSource(here.Object(), "effects", "SfxVolume");
-        manager->musicSource = NewSource(here.Object(), "music", "MusicVolume");
-        manager->musicSource->loops = true;
-        return manager;
-    })};
+// ---- how it is made
+
+namespace {
+
+Ref<AudioManager> Recipe(engine::Builder& build) {
+    const engine::Builder here = build.Child("AudioManager");
+    auto manager = here.Add<AudioManager>();
+    manager->effectsSource = NewSource(here.Object(), "effects", "SfxVolume");
+    manager->musicSource = NewSource(here.Object(), "music", "MusicVolume");
+    manager->musicSource->loops = true;
+    return manager;
+}
+
+} // namespace
+
+const engine::Template<AudioManager> AudioManagerTemplate{"AudioManager", Recipe};
 
 } // namespace game

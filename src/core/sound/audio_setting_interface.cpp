@@ -11,9 +11,8 @@ void AudioSettingInterface::SetMusicEnabled(bool flag) {
     engine::Settings().SetInt("music_enabled", flag);
     if (auto audio = AudioManager::Instance()) audio->SetMusicEnable(flag);
     ZVPlayerSettings::Instance().SetMusicOff(!flag);
-    const auto sounds = ZVSoundSystem::Instance();
-    for (size_t i = 0; sounds && i < std::min<size_t>(2, sounds->musics.size()); i++)
-        sounds->musics[i].source->volume = flag ? 1 : 0;
+    if (auto sounds = ZVSoundSystem::Instance())
+        for (const ZVSoundSystem::Music& music : sounds->musics) music.source->volume = flag ? 1 : 0;
 }
 
 void AudioSettingInterface::SetSFXEnabled(bool flag) {

@@ -14,10 +14,11 @@ void PlayMusicOf(MusicScene scene) {
     switch (scene) {
     case MusicScene::Home:
         if (auto audio = AudioManager::Instance()) audio->PlayMusic(AudioClipId::DecorMusic);
-        return;
-    case MusicScene::Level: return ZVSoundSystem::Play(MusicType::GameMusic);
+        break;
+    case MusicScene::Level: ZVSoundSystem::Play(MusicType::GameMusic); break;
     case MusicScene::ClassicBoard:
         if (auto sound = SoundManager::Instance()) sound->PlayMusic("BGM");
+        break;
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <string>
 #include <string_view>
 
@@ -16,5 +17,8 @@ template <class Id>
 engine::SoundClipPtr SoundOf(Id id) {
     return engine::GetSound(SoundFileOf(engine::NameOf(id)));
 }
+
+// How much faster a sound plays to be heard so many half tones higher.
+inline float PitchOf(int halfTones) { return std::pow(2.0f, float(halfTones) / 12); }
 
 } // namespace game

@@ -1,10 +1,10 @@
 #include "core/sound/sound_sfx.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/basics/execute_utility.h"
 #include "core/sound/scene_music.h"
+#include "core/sound/sound_names.h"
 #include "engine/lists.h"
 
 namespace game {
@@ -23,7 +23,7 @@ struct Sound {
 };
 
 using enum SFXIndex;
-constexpr Sound sounds[] = {
+constexpr Sound Sounds[] = {
     // Each step of a combo is a note higher, as on the live board.
     {Combo_1, "plain_match", 0},
     {Combo_2, "plain_match", 2},
@@ -145,11 +145,11 @@ constexpr Sound sounds[] = {
 };
 
 Ref<SoundSource> PlaySound(SFXIndex index, SoundManager::Request request) {
-    const Sound* found = engine::FindIn(sounds, index, &Sound::index);
+    const Sound* found = engine::FindIn(Sounds, index, &Sound::index);
     const auto manager = SoundManager::Instance();
     if (!found || !manager) return {};
     request.sound = found->file;
-    request.pitch = std::pow(2.0f, float(found->tone) / 12);
+    request.pitch = PitchOf(found->tone);
     return manager->Play(request);
 }
 
@@ -171,33 +171,40 @@ void SoundSFX::PlayCapDelay(Ref<engine::Component> caller, float delay, SFXIndex
 // ---- who plays them
 
 Ref<SoundSource> SoundManager::Play(const Request& request) {
-    if (areEffectsOff) return {};
-    constexpr long framesApart = 4; // the same wave twice within them is only louder
-    const long now = engine::App::Get().clock.frame;
-    int like = 0;
-    for (const Effect& effect : effects) {
-        if (request.capped.empty() || effect.capped != request.capped || effect.IsFree()) continue;
-        if (now - effect.frameWhenAsked < framesApart || ++like >= Cap) return {};
-    }
-
-    auto free = std::ranges::find_if(effects, &Effect::IsFree);
-    if (free == effects.end()) {
-        const auto source = object->NewChild("effect").Add<SoundSource>();
-        source->playsOnEnable = false;
-        free = effects.insert(effects.end(), {source});
-    }
-    free->capped = request.capped;
-    free->frameWhenAsked = now;
-    const Ref<SoundSource> source = free->source;
+    if (areEffectsOff || !MayStart(request.capped)) return {};
+    Effect& effect = FreeEffect();
+    effect.capped = request.capped;
+    effect.frameWhenAsked = engine::App::Get().clock.frame;
+    const Ref<SoundSource> source = effect.source;
     source->clip = engine::GetSound(request.sound);
     source->pitch = request.pitch;
     source->loops = request.loops;
     if (request.delay > 0)
-        free->delay = DelayDo(Ref<engine::Component>(this), engine::Seconds{request.delay},
-                              [source] { source->Play(); });
+        effect.delay = DelayDo(Ref<engine::Component>(this), engine::Seconds{request.delay},
+                               [source] { source->Play(); });
     else
         source->Play();
     return source;
+}
+
+bool SoundManager::MayStart(const std::string& capped) const {
+    if (capped.empty()) return true;
+    constexpr long framesApart = 4; // the same wave twice within them is only louder
+    int playing = 0;
+    for (const Effect& effect : effects) {
+        if (effect.capped != capped || effect.IsFree()) continue;
+        if (engine::App::Get().clock.frame - effect.frameWhenAsked < framesApart) return false;
+        playing++;
+    }
+    return playing < Cap;
+}
+
+SoundManager::Effect& SoundManager::FreeEffect() {
+    const auto free = std::ranges::find_if(effects, &Effect::IsFree);
+    if (free != effects.end()) return *free;
+    const auto source = object->NewChild("effect").Add<SoundSource>();
+    source->playsOnEnable = false;
+    return effects.emplace_back(Effect{source});
 }
 
 void SoundManager::StopEffects() {

@@ -153,6 +153,9 @@ private:
         bool IsFree() const { return !delay.IsRunning() && !source->IsPlaying(); }
     };
 
+    bool MayStart(const std::string& capped) const;
+    Effect& FreeEffect(); // made if all are in use
+
     std::vector<Effect> effects;
     engine::Ref<engine::SoundSource> music;
 };

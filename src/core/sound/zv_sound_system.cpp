@@ -1,7 +1,6 @@
 #include "core/sound/zv_sound_system.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/basics/singletons.h"
 #include "core/inventory/config_base.h"
@@ -100,11 +99,11 @@ void ZVSoundSystem::Stop() {
 
 namespace {
 
-// The same sound, each time a note higher. All are notes that fit the music.
+// The same sound, up to seven times, each a note higher. All are notes that fit the music.
 ZVSoundSystem::SoundFxClip Rising(SFXType type, int count) {
+    constexpr int halfTones[] = {0, 2, 4, 7, 9, 12, 14};
     ZVSoundSystem::SoundFxClip clip{type, {}};
-    for (int halfTones : {0, 2, 4, 7, 9, 12, 14})
-        if (count-- > 0) clip.variationList.push_back({nullptr, std::pow(2.0f, float(halfTones) / 12)});
+    for (int i = 0; i < count; i++) clip.variationList.push_back({.pitch = PitchOf(halfTones[i])});
     return clip;
 }
 
