@@ -44,12 +44,16 @@ Texts& All() { return engine::App::Get().Own<Texts>(); }
 
 // Where the tag ends that a place lies in: the values of its attributes may hold a ">".
 size_t EndOfTag(std::string_view source, size_t at) {
-    char quote = 0; // in which we are
-    for (; at < source.size() && (quote || source[at] != '>'); at++)
-        if (source[at] == quote)
-            quote = 0;
-        else if (!quote && (source[at] == '"' || source[at] == '\''))
-            quote = source[at];
+    for (char quote = 0; at < source.size(); at++) {
+        const char c = source[at];
+        if (quote) {
+            if (c == quote) quote = 0;
+        } else if (c == '"' || c == '\'') {
+            quote = c;
+        } else if (c == '>') {
+            break;
+        }
+    }
     return at;
 }
 
@@ -71,9 +75,10 @@ void ReadRows(std::string_view source, pugi::xml_node table, Texts& texts) {
     for (pugi::xml_node node : table.children()) {
         if (node.type() == pugi::node_comment) continue;
         const Inner rowInside = InnerOf(source, node, inside.end);
-        Row row{node.attribute("key").value(), {}};
+        const pugi::xml_attribute key = node.attribute("key");
+        Row row{key.value(), {}};
         const bool isKnown = engine::Contains(texts.rows, row.key, &Row::key);
-        if (!node.attribute("key") || isKnown) {
+        if (!key || isKnown) {
             const size_t begin = size_t(node.offset_debug()) - 1;
             engine::LogError("Node: {}ex{}",
                              source.substr(begin, source.find('>', rowInside.end) + 1 - begin),
@@ -93,13 +98,37 @@ void ReadRows(std::string_view source, pugi::xml_node table, Texts& texts) {
 // False if there is no header row.
 bool ReadColumns(Texts& texts) {
     const auto header = texts.rowOf.find("KEY");
-    if (header == texts.rowOf.end()) return false;
+    if (header == texts.rowOf.end()) {
+        engine::LogError("The text table has no row \"KEY\" that names its columns");
+        return false;
+    }
     for (const auto& cell : texts.rows[header->second].cells) {
         const auto language = engine::ValueOf<LanguageType>(cell.value_or(""));
         if (!language) engine::LogError("The text table has a column for \"{}\"", cell.value_or(""));
         texts.columns.push_back(language.value_or(LanguageType::UNKNOWN));
     }
     return true;
+}
+
+// None if there is no table.
+std::optional<Texts> ReadTable(const std::string& xml) {
+    if (xml.empty()) return {};
+    pugi::xml_document document;
+    const auto result = document.load_buffer(xml.data(), xml.size(),
+                                             pugi::parse_minimal | pugi::parse_declaration |
+                                                 pugi::parse_comments | pugi::parse_pi | pugi::parse_doctype,
+                                             pugi::encoding_utf8);
+    if (!result) {
+        engine::LogError("The text table can't be read: {} in line {}", result.description(),
+                         std::count(xml.begin(), xml.begin() + result.offset, '\n') + 1);
+        return {};
+    }
+    const pugi::xml_node table = document.first_child().next_sibling(); // after the declaration
+    if (!table || table.first_child() == table.last_child()) return {}; // a header alone is none
+    std::optional<Texts> texts(std::in_place);
+    ReadRows(xml, table, *texts);
+    if (!ReadColumns(*texts)) return {};
+    return texts;
 }
 
 } // namespace
@@ -110,29 +139,11 @@ void Load() {
 }
 
 bool LoadXML(const std::string& xml) {
-    if (xml.empty()) return false;
-    pugi::xml_document document;
-    const auto result = document.load_buffer(xml.data(), xml.size(),
-                                             pugi::parse_minimal | pugi::parse_declaration |
-                                                 pugi::parse_comments | pugi::parse_pi | pugi::parse_doctype,
-                                             pugi::encoding_utf8);
-    if (!result) {
-        engine::LogError("The text table can't be read: {} in line {}", result.description(),
-                         std::count(xml.begin(), xml.begin() + result.offset, '\n') + 1);
-        return false;
-    }
-    const pugi::xml_node table = document.first_child().next_sibling();
-    if (!table || table.first_child() == table.last_child()) return false;
-
-    Texts read;
-    ReadRows(xml, table, read);
-    if (!ReadColumns(read)) {
-        engine::LogError("The text table has no row \"KEY\" that names its columns");
-        return false;
-    }
+    std::optional<Texts> read = ReadTable(xml);
+    if (!read) return false;
     Texts& texts = All();
-    read.changed = std::move(texts.changed);
-    texts = std::move(read);
+    read->changed = std::move(texts.changed);
+    texts = std::move(*read);
 
     // A label shows the key itself where the language has no text.
     engine::ui::TextSource::Get().Set([](const std::string& key) { return Find(key).value_or(key); });
@@ -153,7 +164,7 @@ void SetLanguage(LanguageType language) {
 
 std::optional<std::string> Find(std::string_view key) {
     const Texts& texts = All();
-    auto* cell = texts.current ? texts.Cell(key, *texts.current) : nullptr;
+    const auto* cell = texts.current ? texts.Cell(key, *texts.current) : nullptr;
     if (!cell || !*cell) return {};
     std::string text = **cell;
     engine::ReplaceAll(text, "\\n", "\n");
@@ -172,8 +183,8 @@ std::string GetWith(std::string_view key, int number) { return GetWith(key, std:
 
 std::optional<std::string> Get(std::string_view key, LanguageType language) {
     const Texts& texts = All();
-    auto column = texts.ColumnOf(language);
-    auto* cell = column ? texts.Cell(key, *column) : nullptr;
+    const auto column = texts.ColumnOf(language);
+    const auto* cell = column ? texts.Cell(key, *column) : nullptr;
     return cell ? *cell : std::nullopt;
 }
 

@@ -6,12 +6,12 @@ namespace game::ZVFormat {
 
 // The millions are never split, however many there are.
 std::string FormatPrice(int64_t price, bool isRest) {
-    std::string last = fmt::format("{:03}", price % 1000),
-                thousands = fmt::format("{:03}", price / 1000 % 1000);
-    if (price >= 1'000'000)
-        return fmt::format("{:0{}} {} {}", price / 1'000'000, isRest ? 3 : 1, thousands, last);
-    if (price >= 1000) return fmt::format("{:0{}} {}", price / 1000, isRest ? 3 : 1, last);
-    return fmt::format("{:0{}}", price, isRest ? 3 : 1);
+    const int digits = isRest ? 3 : 1; // of the first group, at least
+    const int64_t thousands = price / 1000, millions = thousands / 1000;
+    if (millions > 0)
+        return fmt::format("{:0{}} {:03} {:03}", millions, digits, thousands % 1000, price % 1000);
+    if (thousands > 0) return fmt::format("{:0{}} {:03}", thousands, digits, price % 1000);
+    return fmt::format("{:0{}}", price, digits);
 }
 
 std::string FormatPercent(float share) { return std::to_string(int64_t(share * 100)); }
@@ -36,7 +36,8 @@ std::string Implode(const std::vector<std::string>& texts, std::string_view glue
 
 std::string JavaScriptStringEncode(std::string_view value, bool addDoubleQuotes) {
     std::string encoded;
-    for (char c : value) switch (c) {
+    for (char c : value) {
+        switch (c) {
         case '\b': encoded += "\\b"; break;
         case '\t': encoded += "\\t"; break;
         case '\n': encoded += "\\n"; break;
@@ -50,6 +51,7 @@ std::string JavaScriptStringEncode(std::string_view value, bool addDoubleQuotes)
             else
                 encoded += c;
         }
+    }
     return addDoubleQuotes ? '"' + encoded + '"' : encoded;
 }
 
