@@ -119,7 +119,7 @@ bool PutField(Bytes& out, const Field& field, const void* value, const void* fre
         return !held || put(held, *type.element);
     }
     if (type.kind == Type::List) {
-        if (!type.count) {
+        if (!type.count) { // of bools
             for (bool bit : *static_cast<const std::vector<bool>*>(value)) put(&bit, *type.element);
             return true;
         }
@@ -251,7 +251,7 @@ private:
             return true;
         }
         if (kind != KindOf(element)) return false;
-        if (!type.count) {
+        if (!type.count) { // of bools
             bool bit;
             if (!Content(&bit, element)) return false;
             static_cast<std::vector<bool>*>(list)->push_back(bit);

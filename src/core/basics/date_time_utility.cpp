@@ -11,11 +11,10 @@
 namespace game::DateTimeUtility {
 namespace {
 
-// The numbers of a text with the character before each: "22/12/2026 6:40 PM" has five. -1 for one that is too
-// long.
+// The numbers of a text: "22/12/2026 6:40 PM" has five.
 struct Numbers {
-    std::array<int, 7> value{};
-    std::array<int, 7> digits{};
+    std::array<int, 7> value{};  // -1 for one that is too long
+    std::array<int, 7> digits{}; // how many each is written with
     int count = 0;
 };
 
@@ -28,10 +27,11 @@ Numbers NumbersOf(std::string_view text) {
         }
         const char* begin = text.data() + at;
         int value = -1;
-        auto end = std::from_chars(begin, text.data() + text.size(), value).ptr;
+        const int digits = int(std::from_chars(begin, text.data() + text.size(), value).ptr - begin);
         numbers.value[numbers.count] = value;
-        numbers.digits[numbers.count++] = int(end - begin);
-        at += size_t(end - begin);
+        numbers.digits[numbers.count] = digits;
+        numbers.count++;
+        at += size_t(digits);
     }
     return numbers;
 }
@@ -51,14 +51,16 @@ DateTime GetUtcNow() { return {engine::App::Get().clock.UtcTicks()}; }
 DateTime ToLocal(DateTime utc) { return utc + (GetNow() - GetUtcNow()); }
 
 DateTime Get(std::string_view text) {
-    Numbers numbers = NumbersOf(text);
+    const Numbers numbers = NumbersOf(text);
     if (numbers.count < 3) return {};
     auto [a, b, c, hour, minute, second, fraction] = numbers.value;
 
     // Year first; or month/day/year, or day.month.year, with the other order where only that one is a date.
     int year = a, month = b, day = c;
     if (numbers.digits[0] < 3) {
-        year = c, month = a, day = b;
+        year = c;
+        month = a;
+        day = b;
         if (text.find('.') < text.find(':') || month > 12) std::swap(month, day);
     }
     if (HasAfternoon(text) && hour < 12) hour += 12;
@@ -81,8 +83,8 @@ std::string ToHourMinuteSecond(int seconds) {
 }
 
 std::string ToDayHour(float seconds) {
-    int days = int(seconds / 86400);
-    int hours = int((seconds - days * 86400.0f) / 3600);
+    const int days = int(seconds / 86400);
+    const int hours = int((seconds - days * 86400.0f) / 3600);
     return days ? fmt::format("{}d:{:02}h", days, hours) : fmt::format("00d:{:02}h", hours);
 }
 
@@ -91,8 +93,8 @@ DateTime LastOfWeek(DateTime time) {
 }
 
 std::pair<DateTime, DateTime> ToDateTime(std::string_view text) {
-    Numbers numbers = NumbersOf(text);
-    DateTime today = GetNow().Midnight();
+    const Numbers numbers = NumbersOf(text);
+    const DateTime today = GetNow().Midnight();
     const auto at = [&](int hour, int minute) { return today.AddSeconds(hour * 3600.0 + minute * 60.0); };
     return {at(numbers.value[0], numbers.value[1]), at(numbers.value[2], numbers.value[3])};
 }

@@ -69,15 +69,13 @@ template <class T>
 engine::Ref<T> FindOrMake() {
     auto& instance = KnownOf<T>().instance;
     if (!instance) instance = engine::Find<T>();
-    if (!instance)
-        if (auto* object = NewSingletonObject(ShortName(engine::TypeName<T>()))) {
-            auto made = object->template Add<T>();
-            instance = made;
-        }
+    if (instance) return instance;
+    if (auto* object = NewSingletonObject(ShortName(engine::TypeName<T>())))
+        instance = object->template Add<T>();
     return instance;
 }
 
-// The first one stays and survives scene loads. Whether this one is it.
+// The first one stays and survives scene loads; any other goes, with its object.
 template <class T>
 void KeepFirst(T* created) {
     auto& instance = KnownOf<T>().instance;
@@ -141,7 +139,7 @@ class BehaviourSingleton : public Base {
 public:
     static engine::Ref<T> Instance() {
         auto& known = detail::KnownOf<T>();
-        std::string name = engine::TypeName<T>();
+        const std::string name = engine::TypeName<T>();
         if (known.isDestroyed) {
             engine::LogWarning(
                 "[Singleton] Instance '{}' already destroyed on application quit. Won't create again - "
@@ -160,9 +158,8 @@ public:
         } else if (all.size() == 1) {
             engine::LogInfo("[Singleton] Using instance already created: {}", known.instance->object->name);
         } else if (auto* object = detail::NewSingletonObject(name)) {
-            auto made = object->template Add<T>();
-            known.instance = made;
-            if constexpr (std::derived_from<T, ComponentInit>) made->Init();
+            known.instance = object->template Add<T>();
+            if constexpr (std::derived_from<T, ComponentInit>) known.instance->Init();
             engine::LogInfo(
                 "[Singleton] An instance of {0} is needed in the scene, so '{0}' was created and survives "
                 "scene loads.",

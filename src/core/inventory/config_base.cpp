@@ -6,6 +6,7 @@
 #include "core/inventory/zv_player_settings.h"
 #include "engine/app.h"
 #include "engine/assets.h"
+#include "engine/lists.h"
 #include "engine/sound/mixer.h"
 
 namespace game {
@@ -14,16 +15,17 @@ namespace {
 std::string UrlEncoded(const std::string& text) {
     std::string encoded;
     for (unsigned char c : text)
-        encoded += std::isalnum(c) || std::string_view("-_.~").find(char(c)) != std::string_view::npos
-                       ? std::string(1, char(c))
-                       : fmt::format("%{:02X}", c);
+        if (std::isalnum(c) || engine::Contains(std::string_view("-_.~"), c))
+            encoded += char(c);
+        else
+            encoded += fmt::format("%{:02X}", c);
     return encoded;
 }
 
 std::string UrlAbout(const std::string& url, const std::string& player, const std::string& app,
                      const std::string& pid) {
-    const std::string full = url + "?player_name=" + UrlEncoded(player) + "&game=" + UrlEncoded(app);
-    return pid.empty() ? full : full + "&player_id=" + UrlEncoded(pid);
+    const std::string id = pid.empty() ? "" : "&player_id=" + UrlEncoded(pid);
+    return url + "?player_name=" + UrlEncoded(player) + "&game=" + UrlEncoded(app) + id;
 }
 
 struct Held {

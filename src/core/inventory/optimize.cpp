@@ -4,6 +4,7 @@
 
 #include "core/inventory/config_base.h"
 #include "core/inventory/zv_player_settings.h"
+#include "engine/lists.h"
 
 namespace ZVOptimize {
 namespace {
@@ -35,7 +36,7 @@ void Optimize::Init(ExperimentsDefinition given) {
     data = {};
     if (player.version == game::ConfigBase::Instance().initialPlayerVersion)
         for (const Experiment& experiment : definition.experiments)
-            if (experiment.acceptsNewUsers) PartIn(experiment, true)->isNewUserOnExperiment = true;
+            if (experiment.acceptsNewUsers) PartIn(experiment).isNewUserOnExperiment = true;
     data.userBucket = NewBucket();
     data.isUserBucketSet = true;
     Save();
@@ -47,13 +48,14 @@ void Optimize::Save() {
     player.Save();
 }
 
-// The player's part in an experiment; none yet, unless it is to be made.
-Optimize::Data::ExperimentData* Optimize::PartIn(const Experiment& experiment, bool make) {
-    for (auto& part : data.experiments)
-        if (part.guid.value_or("") == experiment.guid) return &part;
-    if (!make) return nullptr;
+Optimize::Data::ExperimentData* Optimize::FindPart(const Experiment& experiment) {
+    return engine::FindIn(data.experiments, experiment.guid, &Data::ExperimentData::guid);
+}
+
+Optimize::Data::ExperimentData& Optimize::PartIn(const Experiment& experiment) {
+    if (auto* part = FindPart(experiment)) return *part;
     data.experiments.emplace_back().guid = experiment.guid;
-    return &data.experiments.back();
+    return data.experiments.back();
 }
 
 int Optimize::GetInt(const std::string& name, int otherwise) {
@@ -94,7 +96,7 @@ bool Optimize::IsActive(const Experiment& experiment) {
 
 int Optimize::GetUserBucket(const Experiment& experiment) {
     if (!experiment.useLocalBucket) return data.userBucket;
-    auto& part = *PartIn(experiment, true);
+    auto& part = PartIn(experiment);
     if (!part.isBucketSet) {
         part.isBucketSet = true;
         part.userBucket = NewBucket();
@@ -104,7 +106,7 @@ int Optimize::GetUserBucket(const Experiment& experiment) {
 }
 
 bool Optimize::IsNewUserOnExperiment(const Experiment& experiment) {
-    auto* part = PartIn(experiment);
+    const auto* part = FindPart(experiment);
     return part && part->isNewUserOnExperiment;
 }
 

@@ -89,7 +89,9 @@ public:
 private:
     using Data = ProtoModels::ExperimentsData;
 
-    Data::ExperimentData* PartIn(const Experiment& experiment, bool make = false);
+    // The player's part in an experiment: none if there is none yet, or else made.
+    Data::ExperimentData* FindPart(const Experiment& experiment);
+    Data::ExperimentData& PartIn(const Experiment& experiment);
     void Save();
 
     ExperimentsDefinition definition;

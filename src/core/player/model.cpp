@@ -49,7 +49,10 @@ void ReadQuests(QuestData& quests, QuestTexts& texts) {
         const auto drop = [i](auto& list) {
             if (i < list.size()) list.erase(list.begin() + std::ptrdiff_t(i));
         };
-        drop(quests.data), drop(quests.types), drop(quests.groupIndices), drop(quests.poolIndices);
+        drop(quests.data);
+        drop(quests.types);
+        drop(quests.groupIndices);
+        drop(quests.poolIndices);
     }
 }
 
@@ -76,11 +79,14 @@ void Model::Load() {
 }
 
 void Model::ReadSave() {
-    const std::string path = PlayerData::GetFilePath();
+    const std::string path = PlayerData::GetFilePath(), before = engine::PathBefore(path);
     std::optional<PlayerData> read;
-    if (engine::IsDamaged(path) && (read = ReadPlayer(engine::PathBefore(path)))) engine::SetAside(path);
-    if (!read) read = ReadPlayer(path);
-    if (!read) read = ReadPlayer(engine::PathBefore(path));
+    if (engine::IsDamaged(path)) read = ReadPlayer(before);
+    if (read)
+        engine::SetAside(path);
+    else
+        read = ReadPlayer(path);
+    if (!read) read = ReadPlayer(before);
     playerData = read ? std::move(*read) : NewPlayer();
     SetLimitsOf(playerData);
 
@@ -97,8 +103,8 @@ void Model::Save() {
     playerData.durationPlay += float(time - std::exchange(countedUntil, time));
     if (auto texts = PlayerListeners::Instance().quests) WriteQuests(playerData.questData, *texts);
     UpdatePlayerBrightnestData();
-    isSaved = engine::Settings().FlushIfChanged(); // with what other records had no room for
-    isSaved = playerData.Write() && isSaved;
+    const bool isRestWritten = engine::Settings().FlushIfChanged(); // what other records had no room for
+    isSaved = playerData.Write() && isRestWritten;
 }
 
 void Model::ClearData() {

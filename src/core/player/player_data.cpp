@@ -36,7 +36,7 @@ void PlayerData::AddGem(int count) {
     const PlayerListeners& listeners = PlayerListeners::Instance();
     if (count > 0) {
         tempData.earnedGemCount = AddSaturated(tempData.earnedGemCount, count);
-        if (tempData.earnedGemCount > 799 && !tempData.push_earnedGemCount_event) {
+        if (tempData.earnedGemCount >= 800 && !tempData.push_earnedGemCount_event) {
             tempData.push_earnedGemCount_event = true;
             engine::Call(listeners.earned800Gems);
         }

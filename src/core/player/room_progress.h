@@ -47,9 +47,9 @@ struct PlayRoomData {
     std::vector<std::shared_ptr<DesignItemData>> items; // in the room's order, each id once
 
     void UpdateData(const std::vector<std::shared_ptr<DesignItemData>>& records);
-    std::shared_ptr<DesignItemData>
-    GetItemData(const std::string& itemId) const; // none if it has no such item
-    void SetRoomId(int roomId);                   // another room begins empty
+    // None if it has no such item.
+    std::shared_ptr<DesignItemData> GetItemData(const std::string& itemId) const;
+    void SetRoomId(int roomId); // another room begins empty
 };
 
 struct UnlockedDesignItemData {

@@ -5,9 +5,7 @@
 namespace Popup {
 
 void BlockingImage::Pressed(const engine::Pointer&) {
-    if (engine::App::Get().clock.time < deafUntil) return;
-    const engine::Callback<> action = pointerDownAction; // it may be given another one
-    action();
+    if (engine::App::Get().clock.time >= deafUntil) pointerDownAction();
 }
 
 } // namespace Popup

@@ -13,7 +13,14 @@ namespace {
 constexpr float BlinkTime = 0.12f, FlapTime = 0.7f;
 
 // Seconds from one blink to the next: irregular, but the same in every run.
-constexpr float pauses[] = {2.9f, 0.25f, 3.7f, 2.3f, 4.1f};
+constexpr float Pauses[] = {2.9f, 0.25f, 3.7f, 2.3f, 4.1f};
+
+struct FacePictures {
+    const char *open, *blinking;
+};
+// In the order of Face. Happy eyes are closed already.
+constexpr FacePictures Faces[] = {
+    {"face_open", "face_blink"}, {"face_happy", "face_happy"}, {"face_sad", "face_sad_blink"}};
 
 } // namespace
 
@@ -28,7 +35,8 @@ void Chick::Update() {
     const float passed = game::FrameTime();
     untilBlink -= passed;
     if (untilBlink < -BlinkTime) {
-        untilBlink = pauses[blinks++ % std::size(pauses)];
+        untilBlink = Pauses[blinks % std::size(Pauses)];
+        blinks++;
         ShowFace(false);
     } else if (untilBlink < 0) {
         ShowFace(true);
@@ -40,11 +48,9 @@ void Chick::Update() {
 }
 
 void Chick::ShowFace(bool isBlinking) {
-    const char* picture = shown == Face::Sad     ? isBlinking ? "face_sad_blink" : "face_sad"
-                          : shown == Face::Happy ? "face_happy"
-                          : isBlinking           ? "face_blink"
-                                                 : "face_open";
-    face->sprite = engine::GetSprite(std::string("ui/chick/") + picture);
+    const FacePictures& pictures = Faces[int(shown)];
+    face->sprite =
+        engine::GetSprite(std::string("ui/chick/") + (isBlinking ? pictures.blinking : pictures.open));
 }
 
 void Chick::ShowWings(float stroke) {

@@ -15,12 +15,12 @@ namespace {
 using enum LanguageType;
 
 // Each in its own words, so that everybody finds theirs.
-constexpr std::pair<LanguageType, const char*> languages[] = {
+constexpr std::pair<LanguageType, const char*> Languages[] = {
     {ENGLISH, "English"},       {FRENCH, "Français"},  {GERMAN, "Deutsch"},   {SPANISH, "Español"},
     {PORTUGUESE, "Português"},  {ITALIAN, "Italiano"}, {DUTCH, "Nederlands"}, {RUSSIAN, "Русский"},
     {VIETNAMESE, "Tiếng Việt"}, {CHINESE, "中文"},     {JAPANESE, "日本語"},  {KOREAN, "한국어"}};
-static_assert(std::size(languages) <= 12, "The bookcase has four shelves of three books");
-static_assert(std::size(languages) + 1 == engine::NamesOf<LanguageType>.size(), "Each language has a book");
+static_assert(std::size(Languages) <= 12, "The bookcase has four shelves of three books");
+static_assert(std::size(Languages) + 1 == engine::NamesOf<LanguageType>.size(), "Each language has a book");
 
 // A bookcase: each language is a book.
 engine::Ref<PopupLanguage> Recipe(engine::ui::Builder& build) {
@@ -39,7 +39,7 @@ engine::Ref<PopupLanguage> Recipe(engine::ui::Builder& build) {
                  {"ui/things/book_green", Popup::Hue::Green},
                  {"ui/things/book_purple", Popup::Hue::Purple}};
     int count = 0;
-    for (auto [language, name] : languages) {
+    for (auto [language, name] : Languages) {
         const int column = count % 3, row = count / 3;
         const float foot = 168 - 170 * float(row); // the shelf's upper edge
         if (column == 0) Popup::AddPlank(bookcase, {0, foot - 18}, {1150, 36});

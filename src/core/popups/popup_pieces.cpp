@@ -25,19 +25,19 @@ struct HueLook {
     const char* ribbon;
 };
 // In the order of Hue.
-const HueLook hues[] = {{Of(0x74102f), "ui/header_ribbon"}, {Of(0x12357a), "ui/ribbon_blue"},
+const HueLook Hues[] = {{Of(0x74102f), "ui/header_ribbon"}, {Of(0x12357a), "ui/ribbon_blue"},
                         {Of(0x14502f), "ui/ribbon_green"},  {Of(0x8a4608), "ui/ribbon_orange"},
                         {Of(0x401374), "ui/ribbon_purple"}, {Of(0x680d4e), "ui/ribbon_magenta"},
                         {Of(0x78290b), "ui/ribbon_orange"}, {Of(0x08485a), "ui/ribbon_blue"},
                         {Of(0x40211c), "ui/ribbon_orange"}, {Of(0x2b2348), "ui/ribbon_purple"}};
-const HueLook& LookOf(Hue hue) { return hues[int(hue)]; }
+const HueLook& LookOf(Hue hue) { return Hues[int(hue)]; }
 
 struct MoodLook {
     std::array<uint32_t, 4> disc;
     uint32_t rays;
 };
 // In the order of Mood.
-constexpr MoodLook moods[] = {{{0xb8f0ff, 0x4db4ff, 0x4a5be0, 0x3b1d8b}, 0x9fe0ff},
+constexpr MoodLook Moods[] = {{{0xb8f0ff, 0x4db4ff, 0x4a5be0, 0x3b1d8b}, 0x9fe0ff},
                               {{0xffe08a, 0xff9a3c, 0xd0406e, 0x5b1d8b}, 0xff9a3c},
                               {{0xff9a3c, 0xf2453f, 0xa3206e, 0x3b1070}, 0xff8a4c},
                               {{0xf0b8ff, 0xb04df0, 0x6a2bc0, 0x24105c}, 0xc88aff},
@@ -135,7 +135,7 @@ engine::TextStyle Letters(Hue hue) {
 }
 
 ui::Made<ui::RectTransform> AddLight(const ui::Builder& build, const LightSettings& s) {
-    const MoodLook& look = moods[int(s.mood)];
+    const MoodLook& look = Moods[int(s.mood)];
     auto place = build.Empty({.name = "light", .at = s.at});
     constexpr float alphas[] = {1, 0.9f, 0.5f, 0};
     const Ref<LightDisc> disc = AddDisc(place, s.size);
@@ -150,9 +150,9 @@ void AddConfetti(const ui::Builder& build) {
 
 void AddGlow(const ui::Builder& build, Vec2 at, float size, Color color) {
     const auto place = build.Empty({.name = "glow", .at = at});
+    constexpr float alphas[] = {0.9f, 0.6f, 0.25f, 0};
     const Ref<LightDisc> disc = AddDisc(place, size * 0.9f);
-    for (int i = 0; i < 4; i++)
-        disc->colors[i] = color * Color{1, 1, 1, std::array{0.9f, 0.6f, 0.25f, 0.0f}[i]};
+    for (int i = 0; i < 4; i++) disc->colors[i] = color * Color{1, 1, 1, alphas[i]};
     AddRays(place, size, color, color * Color{1, 1, 1, 0.7f}, 14);
 }
 

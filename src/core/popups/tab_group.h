@@ -34,8 +34,8 @@ public:
 class TabButton : public engine::Component, public engine::Clickable, public engine::Hoverable {
 public:
     engine::Ref<TabGroup> tabGroup;
-    engine::Ref<engine::ui::Image> background; // its own
-    engine::Event<> onTabSelected, onTabDeselected;
+    engine::Ref<engine::ui::Image> background;      // its own
+    engine::Event<> onTabSelected, onTabDeselected; // also told again, whenever another tab is touched
 
     void Select() { onTabSelected(); }
     void Deselect() { onTabDeselected(); }

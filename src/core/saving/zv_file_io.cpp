@@ -23,8 +23,8 @@ std::string ReplacesKey(const std::string& name) {
     return name + std::string(engine::SettingsStore::OfTheNewest);
 }
 
-// While the data folder is out of reach, the hashes of all that may lie there: of what was last seen, and of
-// what was written since.
+// The hash of the file; empty if there is none. While the data folder is out of reach, those of all that may
+// lie there: of what was last seen, and of what was written since.
 std::string& HashOfFile(const std::string& name) {
     struct Seen {
         std::map<std::string, std::string> hashes;
@@ -35,9 +35,11 @@ std::string& HashOfFile(const std::string& name) {
     return hash;
 }
 
+// Also than a file that isn't there.
 bool IsEntryYounger(const std::string& name) {
-    return Settings().Has(name) &&
-           Settings().Text(ReplacesKey(name)).find(HashOfFile(name)) != std::string::npos;
+    if (!Settings().Has(name)) return false;
+    const std::string replaced = Settings().Text(ReplacesKey(name));
+    return replaced.find(HashOfFile(name)) != replaced.npos;
 }
 
 bool WriteBoth(const std::string& name, const std::string& entry, const std::string& content) {
@@ -87,12 +89,13 @@ bool Write(const std::string& name, const Bytes& bytes) {
 }
 
 std::optional<std::string> ReadText(const std::string& name) {
-    if (!IsEntryYounger(name) && !(Settings().Has(name) && engine::IsDamaged(FullPath(name))))
-        if (auto text = engine::ReadText(FullPath(name))) {
-            Settings().SetText(name, *text);
-            return text;
-        }
-    return Settings().Has(name) ? std::optional(Settings().Text(name)) : std::nullopt;
+    const bool hasEntry = Settings().Has(name);
+    if (hasEntry && (IsEntryYounger(name) || engine::IsDamaged(FullPath(name)))) return Settings().Text(name);
+    if (auto text = engine::ReadText(FullPath(name))) {
+        Settings().SetText(name, *text);
+        return text;
+    }
+    return hasEntry ? std::optional(Settings().Text(name)) : std::nullopt;
 }
 
 std::optional<Bytes> Read(const std::string& name, const std::function<bool(const Bytes&)>& accepts) {

@@ -24,22 +24,20 @@ void CountdownText::Restart() {
 
 engine::Routine CountdownText::CountDown() {
     constexpr double hour = 3600, day = 24 * hour;
-    double left = secondsLeft();
-    bool isWhole = false; // so that it changes on the whole hour, or second
+    double left = std::max(secondsLeft(), 0.0f);
     do {
         const bool isInDays = showsDays && left > day;
         text->SetText(isInDays ? DateTimeUtility::ToDayHour(float(left))
-                               : DateTimeUtility::ToHourMinuteSecond(int(std::max(left, 0.0))));
-        const double step = isInDays ? hour : 1, rest = std::fmod(std::max(left, 0.0), step);
-        const double wait = isWhole || rest == 0 ? step : rest;
-        co_await engine::Seconds{left > 0 ? wait : 0};
+                               : DateTimeUtility::ToHourMinuteSecond(int(left)));
+        // It changes on the whole hour, or second.
+        const double step = isInDays ? hour : 1, rest = std::fmod(left, step);
+        const double wait = rest > 0 ? rest : std::min(step, left);
+        co_await engine::Seconds{wait};
         left = std::round(left - wait);
-        isWhole = true;
     } while (left > 0);
     text->SetText(DateTimeUtility::ToHourMinuteSecond(0));
     secondsLeft = nullptr;
-    const engine::Callback<> atEnd = ended;
-    atEnd();
+    ended();
 }
 
 } // namespace game

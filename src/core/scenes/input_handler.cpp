@@ -7,7 +7,7 @@
 
 namespace game {
 
-InputHandler::PointerData& InputHandler::Find(int pointerId) {
+InputHandler::PointerData& InputHandler::DataOf(int pointerId) {
     PointerData* found = engine::FindIn(inputPointers, pointerId, &PointerData::pointerId);
     return found ? *found : inputPointers.emplace_back(PointerData{pointerId});
 }
@@ -52,13 +52,17 @@ void InputHandler::Disabled() { Clear(); } // it won't be told of their release
 
 void InputHandler::Pressed(const engine::Pointer& pointer) {
     const engine::Clock& clock = engine::App::Get().clock;
-    Find(pointer.id) = {pointer.id,  pointer.position, true,
-                        clock.frame, pointer.position, clock.unscaledTime};
+    DataOf(pointer.id) = {.pointerId = pointer.id,
+                          .position = pointer.position,
+                          .isDown = true,
+                          .downFrame = clock.frame,
+                          .startPosition = pointer.position,
+                          .downTime = clock.unscaledTime};
 }
 
 void InputHandler::Released(const engine::Pointer& pointer) {
     const engine::Clock& clock = engine::App::Get().clock;
-    PointerData& data = Find(pointer.id);
+    PointerData& data = DataOf(pointer.id);
     const bool wasDown = std::exchange(data.isDown, false);
     if (wasDown) data.isCanceled = pointer.isCanceled;
     data.position = pointer.position;
@@ -69,8 +73,8 @@ void InputHandler::Released(const engine::Pointer& pointer) {
         onClick(pointer.position);
 }
 
-void InputHandler::DragBegan(const engine::Pointer& pointer) { Find(pointer.id).position = pointer.position; }
-void InputHandler::Dragged(const engine::Pointer& pointer) { Find(pointer.id).position = pointer.position; }
-void InputHandler::DragEnded(const engine::Pointer& pointer) { Find(pointer.id).position = pointer.position; }
+void InputHandler::DragBegan(const engine::Pointer& pointer) { Dragged(pointer); }
+void InputHandler::Dragged(const engine::Pointer& pointer) { DataOf(pointer.id).position = pointer.position; }
+void InputHandler::DragEnded(const engine::Pointer& pointer) { Dragged(pointer); }
 
 } // namespace game

@@ -49,7 +49,7 @@ public:
     void Disabled() override;
 
 private:
-    PointerData& Find(int pointerId);
+    PointerData& DataOf(int pointerId); // made for one that was never seen
 };
 
 } // namespace game

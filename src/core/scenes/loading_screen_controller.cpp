@@ -19,7 +19,7 @@ namespace {
 
 constexpr float TextsIn = 0.25f, TextsOut = 0.35f;
 
-void Call(const std::function<void()>& action) {
+void CallGuarded(const std::function<void()>& action) {
     if (action) engine::Guard("an action of a scene change", action);
 }
 
@@ -54,7 +54,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     for (const auto& text : texts) engine::Fade(text, 1, TextsIn);
     if (texts.size() > 1) SlideIn(*texts.back());
     co_await Seconds{TextsIn};
-    Call(change.preLoadAction);
+    CallGuarded(change.preLoadAction);
 
     // Stays drawn when all else is given back.
     const engine::TexturePtr kept = engine::TextureOf(backdrop ? backdrop->sprite : nullptr);
@@ -69,7 +69,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     mayComeLate.reset();
     isChanging = !waiting.empty();
     if (!load->hasFailed)
-        Call(change.postLoadAction);
+        CallGuarded(change.postLoadAction);
     else if (waiting.empty()) // or it names the next one already
         LoadSceneManager::Instance()->currentSceneName = scenes.Active().name;
     AudioManager::Play_SFX(AudioClipId::LoadingPaper);

@@ -29,7 +29,7 @@ void BackgroundFitCamera::Update() {
 void ResizeSpriteToFitScreen::Enabled() {
     const auto renderer = object->Get<engine::SpriteRenderer>();
     if (!renderer || !renderer->sprite) return;
-    object->SetLocalScale(engine::Vec3(1));
+    object->SetLocalScale(engine::Vec3(1)); // to be measured
     const engine::Vec2 size(renderer->WorldBounds().Size());
     const auto camera = engine::Camera::Main();
     if (!camera) return;

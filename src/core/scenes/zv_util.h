@@ -70,7 +70,7 @@ void Intersection(const std::vector<T>& a, const std::vector<T>& b, std::vector<
 // Every place is exchanged with any place of the whole list: saved boards depend on just these draws.
 template <class List, class Random>
 void Shuffle(List& list, Random& random) {
-    int count = int(list.size());
+    const int count = int(list.size());
     for (int i = 0; i < count; i++) std::swap(list[i], list[random.Range(0, count)]);
 }
 

@@ -39,7 +39,7 @@ namespace UIUtil {
 enum Corner { BottomLeft, TopLeft, TopRight, BottomRight };
 
 Vec2 GetWorldDimensions(const Rect& rect) {
-    auto corners = rect->WorldCorners();
+    const auto corners = rect->WorldCorners();
     return {corners[TopRight].x - corners[TopLeft].x, corners[TopLeft].y - corners[BottomLeft].y};
 }
 
@@ -54,7 +54,7 @@ Pair<Vec3, Vec3> GetAABB(const std::vector<Rect>& rects) {
 }
 
 void PositionRectInsideRect(const Rect& constraining, const Rect& rect, Vec2 place) {
-    auto corners = constraining->WorldCorners();
+    const auto corners = constraining->WorldCorners();
     const Vec2 share = place / constraining->Size();
     rect->object->SetPosition(
         {corners[BottomLeft].x + share.x * (corners[BottomRight].x - corners[BottomLeft].x),
@@ -62,8 +62,8 @@ void PositionRectInsideRect(const Rect& constraining, const Rect& rect, Vec2 pla
 }
 
 void RestrictRectTransform(const Rect& rect, const Rect& constraining) {
-    auto own = rect->LocalCorners(), bounds = constraining->LocalCorners();
-    Vec3 half = (own[TopRight] - own[BottomLeft]) / 2.0f, at = rect->object->Position();
+    const auto own = rect->LocalCorners(), bounds = constraining->LocalCorners();
+    const Vec3 half = (own[TopRight] - own[BottomLeft]) / 2.0f, at = rect->object->Position();
     // The lower bound comes first in a space that is too small.
     const auto inside = [&](float value, int axis) {
         const float low = bounds[BottomLeft][axis] + half[axis], high = bounds[TopRight][axis] - half[axis];
