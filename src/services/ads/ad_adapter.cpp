@@ -22,15 +22,15 @@ void AdAdapter::Init(const AdNetworkItem& item) {
 // ---- loading
 
 void AdAdapter::LoadAd() {
-    if (isLoading || Available())
-        return Logger::Info("{} Load ad ==> ad {}!!! => do no thing!", name,
-                            isLoading ? "loading" : "available");
-    Run(Load());
+    if (!isLoading && !Available())
+        Run(Load());
+    else
+        Logger::Info("{} Load ad ==> ad {}!!! => do no thing!", name, isLoading ? "loading" : "available");
 }
 
 engine::Routine AdAdapter::Load() {
     isLoading = true;
-    for (;;) {
+    while (true) {
         co_await RequestAd();
         if (answer && answer->ad) {
             ad = std::move(answer->ad);
@@ -43,7 +43,8 @@ engine::Routine AdAdapter::Load() {
             co_return;
         }
         const auto& switches = AdvertisementRemoteConfigHandler::Instance();
-        if (++retryCount >= switches.retryMax) break;
+        retryCount++;
+        if (retryCount >= switches.retryMax) break;
         Logger::Info("{} No ad available!!! => retry request after {}s", name, switches.retryDelay);
         co_await engine::RealSeconds{double(switches.retryDelay)};
     }
@@ -53,26 +54,27 @@ engine::Routine AdAdapter::Load() {
 }
 
 engine::Routine AdAdapter::RequestAd() {
-    answer = {};
     const std::vector<std::string> ids = adConfig.adUnitIds; // Init may bring others meanwhile
     for (const std::string& id : ids) {
-        if (id.empty()) continue;
-        Logger::Info("{} load ad id {}", name, id);
-        ServiceReports::Get().CrashLog(name + " load ad id " + id);
-        answer = {};
-        isWaiting = true;
-        try {
-            StartLoad(engine::Trimmed(id));
-        } catch (const std::exception& error) {
-            engine::LogError("Error requesting ad: {}", error.what());
-            continue;
-        }
+        if (!id.empty()) co_await RequestAd(id);
+        if (answer && answer->ad) co_return;
+    }
+}
+
+engine::Routine AdAdapter::RequestAd(std::string id) {
+    Logger::Info("{} load ad id {}", name, id);
+    ServiceReports::Get().CrashLog(name + " load ad id " + id);
+    answer = {};
+    isWaiting = true;
+    try {
+        StartLoad(engine::Trimmed(id));
         const double end = engine::App::Get().clock.unscaledTime + Patience;
         co_await engine::Until{
             [this, end] { return answer || engine::App::Get().clock.unscaledTime >= end; }};
-        isWaiting = false;
-        if (answer && answer->ad) co_return;
+    } catch (const std::exception& error) {
+        engine::LogError("Error requesting ad: {}", error.what());
     }
+    isWaiting = false;
 }
 
 void AdAdapter::AnswerLoad(const std::string& id, std::shared_ptr<void> loaded) {

@@ -87,6 +87,7 @@ protected:
 private:
     engine::Routine Load();
     engine::Routine RequestAd(); // one pass over all ad units
+    engine::Routine RequestAd(std::string id);
 
     bool isInitialized = false, isLoading = false;
     int retryCount = 0; // failed passes since Init

@@ -19,7 +19,7 @@ struct Start {
 int64_t StartPlayTime() { return engine::App::Get().Own<Start>().ticks; }
 
 void SaveShowAdTime() {
-    StartPlayTime();
+    StartPlayTime(); // counts from here at the latest
     game::PlayerData::Current().tempData.lastTimeKWButonShowAd = game::DateTimeUtility::GetNow().ticks;
 }
 

@@ -20,13 +20,21 @@ struct Kind {
     // What is reported of its ads.
     const char *loaded = "", *shown = "", *clicked = "", *loadFailed = "", *displayFailed = "";
 };
-const Kind kinds[] = {
+const Kind Kinds[] = {
     {AdFormat::OPENAD, "AppOpenAdManager"},
     {AdFormat::BANNER, "BannerAdManager"},
-    {AdFormat::INTERSTITIAL, "InterstitialAdManager", "ad_inter_load_success", "ad_inter_show",
-     "ad_inter_click", "ad_inter_load_fail"},
-    {AdFormat::REWARDED, "RewardAdManager", "ads_reward_load", "ads_reward_show_success", "ads_reward_click",
-     "", "ads_reward_show_fail"},
+    {.format = AdFormat::INTERSTITIAL,
+     .name = "InterstitialAdManager",
+     .loaded = "ad_inter_load_success",
+     .shown = "ad_inter_show",
+     .clicked = "ad_inter_click",
+     .loadFailed = "ad_inter_load_fail"},
+    {.format = AdFormat::REWARDED,
+     .name = "RewardAdManager",
+     .loaded = "ads_reward_load",
+     .shown = "ads_reward_show_success",
+     .clicked = "ads_reward_click",
+     .displayFailed = "ads_reward_show_fail"},
     {AdFormat::NATIVEAD, "NativeAdManager"},
     {AdFormat::REWARDED_INTERSTITIAL, "RewardedInterstitialAdManager"},
     {AdFormat::MREC, "MrecAdManager"},
@@ -40,7 +48,7 @@ AdCallbacks::WithId Report(const std::string& event) {
 } // namespace
 
 AdManager::AdManager(AdFormat format) : format(format) {
-    const Kind& kind = *engine::FindIn(kinds, format, &Kind::format);
+    const Kind& kind = *engine::FindIn(Kinds, format, &Kind::format);
     name = kind.name;
     if (auto report = Report(kind.loaded)) callbacks.onAdLoaded = [report](AdAdapter&) { report(""); };
     callbacks.onAdShowed = Report(kind.shown);
@@ -65,7 +73,7 @@ void AdManager::Init(const std::vector<AdNetworkItem>& adConfigs, AdNetwork netw
     networkItems = adConfigs;
     if (where) place = where;
     initialized = true;
-    if (!LoadsWhenShown()) LoadAd(network);
+    if (!StandsBesideGame(format)) LoadAd(network);
     Logger::Info("{} {} has been initialized", name, engine::NameOf(network));
     ServiceReports::Get().CrashLog(name + " " + std::string(engine::NameOf(network)) +
                                    " has been initialized");
@@ -120,28 +128,32 @@ void AdManager::Show() {
     hideOnLoaded = false;
     // Whoever asks next puts theirs in its place.
     const AdCallbacks::WithId onClose = callbacks.onAdClose;
-    if (!initialized) {
+    if (!initialized)
         Logger::Info("{} Ad has not been initialized", name);
-    } else if (IsShowing()) {
+    else if (IsShowing())
         Logger::Info("{} Ad is already showing", name);
-    } else {
-        ServiceReports::Get().CrashLog(name + " show ad");
-        for (const AdNetworkItem& item : std::vector(networkItems)) {
-            const auto adapter = GetAdAdapter(item.adNetwork);
-            if (!adapter || !adapter->Available()) continue;
-            Prepare(*adapter);
-            adapter->callbacks.onAdClose = [me = engine::Ref(this), onClose](const std::string& id) {
-                if (me) me->LoadAd();
-                if (onClose) onClose(id);
-            };
-            ShowInternal(*adapter);
-            adapter->Show();
-            return;
-        }
-        Logger::Info("{} requestShowAd error, try to load ad", name);
-        LoadAd();
-    }
+    else if (ShowFirst(onClose))
+        return;
     if (onClose) onClose("");
+}
+
+bool AdManager::ShowFirst(const AdCallbacks::WithId& onClose) {
+    ServiceReports::Get().CrashLog(name + " show ad");
+    for (const AdNetworkItem& item : std::vector(networkItems)) {
+        const auto adapter = GetAdAdapter(item.adNetwork);
+        if (!adapter || !adapter->Available()) continue;
+        Prepare(*adapter);
+        adapter->callbacks.onAdClose = [me = engine::Ref(this), onClose](const std::string& id) {
+            if (me) me->LoadAd();
+            if (onClose) onClose(id);
+        };
+        ShowInternal(*adapter);
+        adapter->Show();
+        return true;
+    }
+    Logger::Info("{} requestShowAd error, try to load ad", name);
+    LoadAd();
+    return false;
 }
 
 void AdManager::Hide() {

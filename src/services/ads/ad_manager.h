@@ -4,6 +4,11 @@
 
 namespace game {
 
+// Those that don't cover the screen.
+constexpr bool StandsBesideGame(AdFormat format) {
+    return format == AdFormat::BANNER || format == AdFormat::MREC;
+}
+
 // All ads of one format. It has an adapter for each network, lets them load, shows the first that has an ad,
 // and loads again when that closes.
 class AdManager : public engine::Component {
@@ -42,11 +47,13 @@ protected:
     std::vector<AdNetworkItem> networkItems;
 
 private:
-    bool LoadsWhenShown() const { return format == AdFormat::BANNER || format == AdFormat::MREC; }
+    // The first ad that is loaded; false if there is none, which begins a load.
+    bool ShowFirst(const AdCallbacks::WithId& onClose);
+
     std::map<AdNetwork, engine::Ref<AdAdapter>> adapters;
 };
 
-// Banners and medium rectangles stand beside the game. They load when they are first shown, one network after
+// The ads that stand beside the game. They load when they are first shown, one network after
 // the other.
 class BannerAdManager : public AdManager {
 public:

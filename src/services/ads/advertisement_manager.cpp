@@ -26,14 +26,15 @@ namespace {
 
 using engine::Ref;
 using Action = AdvertisementManager::Action;
+using Handler = AdvertisementRemoteConfigHandler;
 
-const AdvertisementRemoteConfigHandler& Switches() { return AdvertisementRemoteConfigHandler::Instance(); }
+const Handler& Switches() { return Handler::Instance(); }
 ServiceReports& Reports() { return ServiceReports::Get(); }
 
 bool IsQualified() { return !KW::DeviceQualifyManager::Instance()->IsDeviceNotQualify(); }
 
 // Whatever the caller does, the ads go on.
-void Call(const Action& action) {
+void CallGuarded(const Action& action) {
     if (action) engine::Guard("what follows an ad", action);
 }
 
@@ -42,27 +43,30 @@ void SayNoAd() { PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("loa
 // What stands between a request and its ad, beside the device, which every format needs.
 struct Gates {
     AdFormat format;
-    bool mustBeLoaded, heedsAppShowAds;
-    bool AdvertisementRemoteConfigHandler::* isOn; // null: always
-    bool heedsNoAds, heedsLevel;
+    bool Handler::* isOn = nullptr; // null: always, also without appShowAds
+    bool mustBeLoaded = false;
+    bool heedsNoAds = false; // not to those who bought that, or have it for a while
+    bool heedsLevel = false; // not before levelStartAds
 };
-using Handler = AdvertisementRemoteConfigHandler;
-const Gates allGates[] = {
-    {AdFormat::REWARDED, true, false, nullptr, false, false},
-    {AdFormat::INTERSTITIAL, true, true, &Handler::fullAd, true, false},
-    {AdFormat::REWARDED_INTERSTITIAL, true, true, &Handler::rewardedInterAd, true, false},
-    {AdFormat::OPENAD, true, true, &Handler::appOpenAd, true, false},
-    {AdFormat::BANNER, false, true, &Handler::bannerAd, true, true},
-    {AdFormat::MREC, false, true, &Handler::mrecAd, true, true},
-    {AdFormat::NATIVEAD, false, true, &Handler::nativeAd, false, false},
+const Gates AllGates[] = {
+    {.format = AdFormat::REWARDED, .mustBeLoaded = true},
+    {.format = AdFormat::INTERSTITIAL, .isOn = &Handler::fullAd, .mustBeLoaded = true, .heedsNoAds = true},
+    {.format = AdFormat::REWARDED_INTERSTITIAL,
+     .isOn = &Handler::rewardedInterAd,
+     .mustBeLoaded = true,
+     .heedsNoAds = true},
+    {.format = AdFormat::OPENAD, .isOn = &Handler::appOpenAd, .mustBeLoaded = true, .heedsNoAds = true},
+    {.format = AdFormat::BANNER, .isOn = &Handler::bannerAd, .heedsNoAds = true, .heedsLevel = true},
+    {.format = AdFormat::MREC, .isOn = &Handler::mrecAd, .heedsNoAds = true, .heedsLevel = true},
+    {.format = AdFormat::NATIVEAD, .isOn = &Handler::nativeAd},
 };
 
 // Which formats start with a network, and what must be on for that.
 struct Start {
     AdFormat format;
-    bool AdvertisementRemoteConfigHandler::* isOn = nullptr;
+    bool Handler::* isOn = nullptr; // null: always
 };
-const Start allStarts[] = {
+const Start AllStarts[] = {
     {AdFormat::BANNER, &Handler::bannerAd},
     {AdFormat::INTERSTITIAL},
     {AdFormat::REWARDED},
@@ -93,22 +97,18 @@ void AdvertisementManager::Started() {
 void AdvertisementManager::RemoteConfigEnded() {
     Logger::Info("Remote config fetched! Call Init ads");
     Logger::Instance().enableLog = enableLog || Switches().enableDebugLog;
-    if (shouldInit == Waiting::ForRemoteConfig) {
-        shouldInit = Waiting::ForBoth;
-        InitAdvertisement();
-    } else {
-        shouldInit = Waiting::ForConsent;
-    }
+    Ended(Waiting::ForRemoteConfig, Waiting::ForConsent);
 }
 
 void AdvertisementManager::ConsentSettled() {
     Logger::Info("UMP agree! Call Init ads");
-    if (shouldInit == Waiting::ForConsent) {
-        shouldInit = Waiting::ForBoth;
-        InitAdvertisement();
-    } else {
-        shouldInit = Waiting::ForRemoteConfig;
-    }
+    Ended(Waiting::ForConsent, Waiting::ForRemoteConfig);
+}
+
+void AdvertisementManager::Ended(Waiting forThis, Waiting forTheOther) {
+    const bool wasLast = shouldInit == forThis;
+    shouldInit = wasLast ? Waiting::ForBoth : forTheOther;
+    if (wasLast) InitAdvertisement();
 }
 
 void AdvertisementManager::ReachabilityChanged(NetStatus status) {
@@ -158,7 +158,7 @@ void AdvertisementManager::NetworkStarted(AdNetwork network) {
 }
 
 void AdvertisementManager::InitAdManagers(AdNetwork network) {
-    for (const Start& start : allStarts) {
+    for (const Start& start : AllStarts) {
         const auto items = adConfigDic->find(start.format);
         if (items == adConfigDic->end() || (start.isOn && !(Switches().*start.isOn))) continue;
         Manager(start.format).Init(items->second, network, AdPosition::Bottom);
@@ -168,21 +168,22 @@ void AdvertisementManager::InitAdManagers(AdNetwork network) {
 
 AdManager& AdvertisementManager::Manager(AdFormat format) {
     Ref<AdManager>& manager = managers[format];
-    if (!manager) {
-        engine::SceneObject& child = object->NewChild("ads " + std::string(engine::NameOf(format)));
-        if (format == AdFormat::BANNER || format == AdFormat::MREC)
-            manager = child.Add<BannerAdManager>(format);
-        else
-            manager = child.Add<AdManager>(format);
-        if (format == AdFormat::REWARDED) { // somebody has tapped for it, and nothing else answers
-            auto& failed = manager->callbacks.onAdFailToDisplay;
-            failed = [report = failed](const std::string& id) {
-                report(id);
-                SayNoAd();
-            };
-        }
-    }
+    if (!manager) manager = MakeManager(format);
     return *manager;
+}
+
+Ref<AdManager> AdvertisementManager::MakeManager(AdFormat format) {
+    engine::SceneObject& child = object->NewChild("ads " + std::string(engine::NameOf(format)));
+    if (StandsBesideGame(format)) return child.Add<BannerAdManager>(format);
+    Ref<AdManager> manager = child.Add<AdManager>(format);
+    if (format == AdFormat::REWARDED) { // somebody has tapped for it, and nothing else answers
+        auto& failed = manager->callbacks.onAdFailToDisplay;
+        failed = [report = failed](const std::string& id) {
+            report(id);
+            SayNoAd();
+        };
+    }
+    return manager;
 }
 
 const AdConfig& AdvertisementManager::GetAdConfig() const {
@@ -218,10 +219,9 @@ bool AdvertisementManager::IsAvailable(AdFormat format) {
 }
 
 bool AdvertisementManager::MayShow(AdFormat format) {
-    const Gates& gates = *engine::FindIn(allGates, format, &Gates::format);
+    const Gates& gates = *engine::FindIn(AllGates, format, &Gates::format);
     if (!IsQualified()) return false;
-    if (gates.heedsAppShowAds && !Switches().appShowAds) return false;
-    if (gates.isOn && !(Switches().*gates.isOn)) return false;
+    if (gates.isOn && !(Switches().appShowAds && Switches().*gates.isOn)) return false;
     if (gates.heedsNoAds && (IsNoAds() || IsFreeAdsTime())) return false;
     if (gates.heedsLevel && PlayerData::Current().match3Data.level < Switches().levelStartAds) return false;
     return !gates.mustBeLoaded || IsAvailable(format);
@@ -257,10 +257,10 @@ void AdvertisementManager::Present(AdFormat format, FullScreen ad) {
             me->lastShowFullAdTime = DateTimeUtility::GetNow();
             me->HideLoading();
         }
-        Call(closed);
+        CallGuarded(closed);
         KW::AdButtonUtility::SaveShowAdTime();
     };
-    manager.callbacks.rewardToUser = [rewarded = ad.rewarded](const std::string&) { Call(rewarded); };
+    manager.callbacks.rewardToUser = [rewarded = ad.rewarded](const std::string&) { CallGuarded(rewarded); };
     try {
         if (adsLoading) adsLoading->Show(autoDismissAdLoading);
         Reports().CrashLog(ad.crashLog);
@@ -269,23 +269,23 @@ void AdvertisementManager::Present(AdFormat format, FullScreen ad) {
         engine::LogError("{}: {}", ad.crashLog, error.what());
         if (std::exchange(*isOver, true)) return;
         HideLoading();
-        Call(ad.failed);
+        CallGuarded(ad.failed);
     }
 }
 
 void AdvertisementManager::ShowInterstitialAd(Action onClose, Action onSuccess, Action onFail) {
     Reports().AttributionEvent("inters_show");
     const auto refused = [=] {
-        Call(onClose);
-        Call(onFail);
+        CallGuarded(onClose);
+        CallGuarded(onFail);
     };
     if (!MayShow(AdFormat::INTERSTITIAL)) {
         HideLoading();
         return refused();
     }
     const auto closed = [=] {
-        Call(onClose);
-        Call(onSuccess);
+        CallGuarded(onClose);
+        CallGuarded(onSuccess);
     };
     Present(AdFormat::INTERSTITIAL,
             {.crashLog = "Show Interstitial Ad", .closed = closed, .failed = refused});
@@ -296,12 +296,12 @@ void AdvertisementManager::ShowRewardedInterstitialAd(Action onClose, Action onS
         return ShowInterstitialAd(std::move(onClose), std::move(onSuccess), std::move(onFail));
     const auto isRewarded = std::make_shared<bool>(false);
     const auto closed = [=] {
-        Call(onClose);
-        if (*isRewarded) Call(onSuccess);
+        CallGuarded(onClose);
+        if (*isRewarded) CallGuarded(onSuccess);
     };
     const auto failed = [=] {
-        Call(onClose);
-        Call(onFail);
+        CallGuarded(onClose);
+        CallGuarded(onFail);
     };
     Present(AdFormat::REWARDED_INTERSTITIAL, {.crashLog = "Show Rewarded Interstitial Ad",
                                               .closed = closed,
@@ -319,7 +319,7 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
         return;
     }
     HideLoading();
-    Call(onFail);
+    CallGuarded(onFail);
     SayNoAd(); // or nobody knew why a shop opens
     if (KW::DeviceQualifyManager::Instance()->IsLowMemory) return;
     Popup::Open(PopupType::PopupGemStore, {.current = Popup::CurrentPopupBehaviour::KeepShowing});
@@ -329,11 +329,11 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
 void AdvertisementManager::Rewarded(const Action& onSuccess) {
     const int count = ++PlayerData::Current().tempData.rewardedVideoCount;
     if (count == 7 || count == 10 || count == 15) {
-        std::string milestone = "feature_selected_" + std::to_string(count) + "_ads";
+        const std::string milestone = "feature_selected_" + std::to_string(count) + "_ads";
         Logger::Info("{}", milestone);
         Reports().Event(milestone, {{"status", "true"}});
     }
-    Call(onSuccess);
+    CallGuarded(onSuccess);
     Reports().GameEvent("ads_reward_complete");
     KW::AdButtonUtility::SaveShowAdTime();
 }
@@ -343,14 +343,14 @@ void AdvertisementManager::ShowAppOpenAd(Action onClose, Action onFail) {
         return Present(AdFormat::OPENAD,
                        {.crashLog = "Show App Open Ad", .closed = onClose, .failed = onFail});
     HideLoading();
-    Call(onFail);
+    CallGuarded(onFail);
 }
 
 bool AdvertisementManager::IsScreenCovered() const {
     if (IAPManager::Instance()->IsAnyAwaited()) return true; // by the store
     return std::ranges::any_of(managers, [](const auto& each) {
         const auto& [format, manager] = each;
-        return format != AdFormat::BANNER && format != AdFormat::MREC && manager->IsShowing();
+        return !StandsBesideGame(format) && manager->IsShowing();
     });
 }
 

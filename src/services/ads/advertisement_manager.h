@@ -22,8 +22,8 @@ class AdvertisementManager : public MonoSingleton<AdvertisementManager> {
 public:
     using Action = std::function<void()>;
 
-    // Success when the reward is granted; an ad that is closed early calls nothing. Without an ad: fail, or a
-    // message if there is no such action, and then the gem store.
+    // Success when the reward is granted; an ad that is closed early calls nothing. Without an ad: fail, a
+    // message, and then the gem store.
     void ShowRewardedAd(Action onAdSuccessEvent, Action onAdFailEvent = nullptr);
     // Close once, always; then success if an ad was to be shown, else fail.
     void ShowInterstitialAd(Action onAdCloseEvent, Action onAdSuccessEvent = nullptr,
@@ -97,6 +97,7 @@ private:
     void HideLoading();
     bool IsScreenCovered() const; // by an ad, or the store
     void Rewarded(const Action& onSuccess);
+    engine::Ref<AdManager> MakeManager(AdFormat format);
     BannerAdManager& Banner(AdFormat format);
     void Hide(AdFormat format);
 
@@ -105,6 +106,8 @@ private:
 
     void RemoteConfigEnded();
     void ConsentSettled();
+    enum class Waiting { ForBoth = 0, ForRemoteConfig = 1, ForConsent = 2 };
+    void Ended(Waiting forThis, Waiting forTheOther); // the second of them starts the networks
     void ReachabilityChanged(NetStatus status);
     void AppStateChanged(bool isForeground);
     void InitAdvertisement();
@@ -112,7 +115,7 @@ private:
     void NetworkStarted(AdNetwork network);
     void InitAdManagers(AdNetwork network);
 
-    enum class Waiting { ForBoth = 0, ForRemoteConfig = 1, ForConsent = 2 } shouldInit = Waiting::ForBoth;
+    Waiting shouldInit = Waiting::ForBoth;
     DateTime lastShowFullAdTime; // local
     std::map<AdFormat, engine::Ref<AdManager>> managers;
     std::vector<std::pair<engine::Ref<engine::SceneObject>, engine::Ref<NativeAdManager>>> nativeAdManagers;

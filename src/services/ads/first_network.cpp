@@ -11,11 +11,7 @@ namespace {
 
 AdUnit UnitOf(const std::string& id) { return ServicesFile::Current().Unit(id); }
 
-void Earn(Ad& ad) {
-    AdValue value;
-    value.micros = std::llround(UnitOf(ad.adUnitId).revenue * 1e6);
-    ad.paid(value);
-}
+void Earn(Ad& ad) { ad.paid({.micros = std::llround(UnitOf(ad.adUnitId).revenue * 1e6)}); }
 
 } // namespace
 

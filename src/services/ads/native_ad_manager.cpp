@@ -61,7 +61,7 @@ void NativeAdManager::ShowInternal(AdAdapter& adapter) {
         return PlacePlaceholder(settings, *adParent);
     }
     currentAdUI = engine::Instantiate(*layout, adParent.Get());
-    if (auto* mockUp = dynamic_cast<MockUpNativeAdAdapter*>(&adapter)) mockUp->nativeAdUI = currentAdUI;
+    static_cast<MockUpNativeAdAdapter&>(adapter).nativeAdUI = currentAdUI; // MakeAdapter makes no others
 }
 
 void NativeAdManager::Hide() {

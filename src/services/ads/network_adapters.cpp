@@ -12,8 +12,17 @@ constexpr int64_t OpenAdLife = 4 * 3600 * engine::TicksPerSecond;
 
 // ---- the first network: an object for each ad
 
+// As its revenue is reported.
+std::string AdTypeOf(AdFormat format) {
+    switch (format) {
+    case AdFormat::OPENAD: return "APP_OPEN_AD";
+    case AdFormat::REWARDED: return "REWARDED_VIDEO";
+    case AdFormat::MREC: return "BANNER";
+    default: return std::string(engine::NameOf(format));
+    }
+}
+
 struct FirstNetworkAdapter : AdAdapter {
-    std::string adType; // as its revenue is reported
 
     void Subscribe(FirstNetwork::Ad& to) {
         to.opened += {this, &FirstNetworkAdapter::Showed};
@@ -23,7 +32,9 @@ struct FirstNetworkAdapter : AdAdapter {
         to.failedToPresent += {this, &FirstNetworkAdapter::FailedToDisplay};
         to.paid += {this, &FirstNetworkAdapter::Paid};
     }
-    void Paid(const AdValue& value) { ServiceReports::Get().AdPaid(value, adUnitId, adType); }
+    void Paid(const AdValue& value) {
+        ServiceReports::Get().AdPaid(value, adUnitId, AdTypeOf(adConfig.adFormat));
+    }
 };
 
 struct FirstFullScreenAdapter : FirstNetworkAdapter {
@@ -165,18 +176,15 @@ struct Kind {
     AdFormat format;
     const char* name;
     engine::Ref<AdAdapter> (*add)(engine::SceneObject&);
-    const char* adType = "";
 };
-const Kind kinds[] = {
-    {AdNetwork::ADMOB, AdFormat::OPENAD, "AdmobAppOpenAdAdapter", Add<FirstFullScreenAdapter>, "APP_OPEN_AD"},
-    {AdNetwork::ADMOB, AdFormat::INTERSTITIAL, "AdmobInterstitialAdAdapter", Add<FirstFullScreenAdapter>,
-     "INTERSTITIAL"},
-    {AdNetwork::ADMOB, AdFormat::REWARDED, "AdmobRewardedAdAdapter", Add<FirstFullScreenAdapter>,
-     "REWARDED_VIDEO"},
+const Kind Kinds[] = {
+    {AdNetwork::ADMOB, AdFormat::OPENAD, "AdmobAppOpenAdAdapter", Add<FirstFullScreenAdapter>},
+    {AdNetwork::ADMOB, AdFormat::INTERSTITIAL, "AdmobInterstitialAdAdapter", Add<FirstFullScreenAdapter>},
+    {AdNetwork::ADMOB, AdFormat::REWARDED, "AdmobRewardedAdAdapter", Add<FirstFullScreenAdapter>},
     {AdNetwork::ADMOB, AdFormat::REWARDED_INTERSTITIAL, "AdmobRewardedInterstitialAdAdapter",
-     Add<FirstFullScreenAdapter>, "REWARDED_INTERSTITIAL"},
-    {AdNetwork::ADMOB, AdFormat::BANNER, "AdmobBannerAdAdapter", Add<FirstViewAdapter>, "BANNER"},
-    {AdNetwork::ADMOB, AdFormat::MREC, "AdmobMrecAdAdapter", Add<FirstViewAdapter>, "BANNER"},
+     Add<FirstFullScreenAdapter>},
+    {AdNetwork::ADMOB, AdFormat::BANNER, "AdmobBannerAdAdapter", Add<FirstViewAdapter>},
+    {AdNetwork::ADMOB, AdFormat::MREC, "AdmobMrecAdAdapter", Add<FirstViewAdapter>},
     {AdNetwork::MAX, AdFormat::OPENAD, "MaxOpenAdAdapter", Add<SecondFullScreenAdapter>},
     {AdNetwork::MAX, AdFormat::INTERSTITIAL, "MaxInterstitialAdAdapter", Add<SecondFullScreenAdapter>},
     {AdNetwork::MAX, AdFormat::REWARDED, "MaxRewardedAdAdapter", Add<SecondFullScreenAdapter>},
@@ -187,11 +195,10 @@ const Kind kinds[] = {
 } // namespace
 
 engine::Ref<AdAdapter> AddAdapter(engine::SceneObject& object, AdNetwork network, AdFormat format) {
-    for (const Kind& kind : kinds) {
+    for (const Kind& kind : Kinds) {
         if (kind.network != network || kind.format != format) continue;
         auto adapter = kind.add(object);
         adapter->name = kind.name;
-        if (auto* first = dynamic_cast<FirstNetworkAdapter*>(adapter.Get())) first->adType = kind.adType;
         return adapter;
     }
     return {};

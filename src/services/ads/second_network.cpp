@@ -10,12 +10,10 @@ namespace {
 AdUnit UnitOf(const std::string& id) { return ServicesFile::Current().Unit(id); }
 
 AdInfo InfoOf(AdFormat format, const std::string& id) {
-    AdInfo info;
-    info.adUnitId = id;
-    info.format = engine::NameOf(format);
-    info.revenue = UnitOf(id).revenue;
-    info.networkName = "stand-in";
-    return info;
+    return {.adUnitId = id,
+            .format = std::string(engine::NameOf(format)),
+            .revenue = UnitOf(id).revenue,
+            .networkName = "stand-in"};
 }
 
 } // namespace
