@@ -48,7 +48,7 @@ engine::Routine FPSDisplay::Measure() {
 }
 
 void testads::TestAdsReward() {
-    game::AdvertisementManager::Instance()->ShowRewardedAd([] { engine::LogInfo("1"); }, [] {});
+    game::AdvertisementManager::Instance()->ShowRewardedAd([] { engine::LogInfo("1"); });
 }
 
 void testads::TestInterads() {

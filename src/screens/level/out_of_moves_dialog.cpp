@@ -80,14 +80,12 @@ void OutOfMovesDialog::OnNotBuyClicked() {
 
 void OutOfMovesDialog::WatchAds3move() {
     ZVSoundSystem::Play(SFXType::CancelPress);
-    game::AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = Ref(this)] {
-            if (!me) return Wallet().AddCurrency(CurrencyType::coins, CoinsForAd);
-            me->MoveAds();
-            ZVUtil::Hide(me->_3moveButton);
-            ZVSoundSystem::Play(SFXType::addmovenew);
-        },
-        [] {});
+    game::AdvertisementManager::Instance()->ShowRewardedAd([me = Ref(this)] {
+        if (!me) return Wallet().AddCurrency(CurrencyType::coins, CoinsForAd);
+        me->MoveAds();
+        ZVUtil::Hide(me->_3moveButton);
+        ZVSoundSystem::Play(SFXType::addmovenew);
+    });
 }
 
 void OutOfMovesDialog::MoveAds() {

@@ -44,8 +44,7 @@ void StackButtons::WatchAdsx3Coin() {
             if (!me) return Wallet().AddCurrency(CurrencyType::coins, int(2 * win->CoinsWon()));
             me->TripleCoins(*win);
             ZVUtil::Hide(me->thisWinScreen->x3Coinbutton);
-        },
-        [] {});
+        });
 }
 
 void StackButtons::TripleCoins(WinScreenInitArguments& win) {
