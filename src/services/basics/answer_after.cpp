@@ -7,6 +7,8 @@
 namespace game {
 namespace {
 
+constexpr double Slack = 1e-4; // of a second: frames don't add up exactly
+
 class Answers {
 public:
     Answers() {
@@ -30,12 +32,14 @@ private:
     void GiveThoseDue() {
         const engine::Clock& clock = engine::App::Get().clock;
         const auto isDue = [&](const Waiting& w) {
-            return w.time <= clock.unscaledTime + 1e-4 && w.frame < clock.frame;
+            return w.time <= clock.unscaledTime + Slack && w.frame < clock.frame;
         };
-        for (auto next = waiting.begin(); (next = std::ranges::find_if(waiting, isDue)) != waiting.end();) {
+        while (true) {
+            const auto next = std::ranges::find_if(waiting, isDue);
+            if (next == waiting.end()) return;
             const auto answer = std::move(next->answer);
             waiting.erase(next);
-            engine::Guard("the answer of a service", answer);
+            engine::Guard("the answer of a service", answer); // which may ask for others
         }
     }
 

@@ -20,7 +20,7 @@ void InternetReachability::Started() {
 }
 
 engine::Routine InternetReachability::Watch() {
-    for (;;) {
+    while (true) {
         double pause = LookAgain;
         if (!engine::Device::Get().IsNetworkReachable()) {
             Set(NetStatus::Offline);

@@ -17,14 +17,16 @@ void UMPManager::Init(OnConsent consent, OnDenied denied) {
 
 engine::Routine UMPManager::AskAndSettle() {
     co_await Ask();
-    const bool hasFailed = outcome.ends_with("error"), isDenied = outcome == "UMP_consent_denied";
+    const bool hasFailed = outcome == Outcome::Failed || outcome == Outcome::FormFailed;
+    const bool isDenied = outcome == Outcome::Denied;
+    const std::string event(engine::NameOf(outcome));
     if (hasFailed)
-        Logger::Error("{}: {}", outcome, ConsentService::Instance().error);
+        Logger::Error("{}: {}", event, ConsentService::Instance().error);
     else
         Logger::Info("{}", isDenied ? "UMP Denied" : "UMP Agree");
 
     engine::Guard("a listener to consent", [] { KWEventDispatcher::Notify(KWEventId::UMPAgree); });
-    if (!outcome.empty()) ServiceReports::Get().Event(outcome);
+    if (!event.empty()) ServiceReports::Get().Event(event);
     // A call from inside them is dropped.
     engine::Guard("what follows consent", [&] {
         if (isDenied && onDenied) onDenied();
@@ -35,11 +37,11 @@ engine::Routine UMPManager::AskAndSettle() {
 
 engine::Routine UMPManager::Ask() {
     auto& service = ConsentService::Instance();
-    outcome = "";
+    outcome = Outcome::NotAsked;
     if (service.CanRequestAds()) co_return;
     co_await WithinLimit(service.Update());
     if (!service.error.empty()) {
-        outcome = "UMP_consent_error";
+        outcome = Outcome::Failed;
         co_return;
     }
     if (service.IsFormRequired()) {
@@ -47,11 +49,11 @@ engine::Routine UMPManager::Ask() {
         co_await WithinLimit(service.LoadForm());
         if (service.error.empty()) co_await service.ShowForm();
         if (!service.error.empty()) {
-            outcome = "UMP_consent_show_error";
+            outcome = Outcome::FormFailed;
             co_return;
         }
     }
-    outcome = service.CanRequestAds() ? "UMP_consent_accepted" : "UMP_consent_denied";
+    outcome = service.CanRequestAds() ? Outcome::Accepted : Outcome::Denied;
 }
 
 // A service that doesn't answer must not hold up the game: it has failed then, and what it would still do is

@@ -25,7 +25,17 @@ private:
     OnConsent onConsent;
     OnDenied onDenied;
     bool isLoading = false;
-    std::string outcome; // as it is reported; empty if all was known before
+    // With the name under which it is reported.
+    enum class Outcome { NotAsked, Accepted, Denied, Failed, FormFailed };
+    friend constexpr auto EnumNames(Outcome) {
+        using enum Outcome;
+        return engine::Names<Outcome>({{"", NotAsked},
+                                       {"UMP_consent_accepted", Accepted},
+                                       {"UMP_consent_denied", Denied},
+                                       {"UMP_consent_error", Failed},
+                                       {"UMP_consent_show_error", FormFailed}});
+    }
+    Outcome outcome = Outcome::NotAsked;
 };
 
 } // namespace game

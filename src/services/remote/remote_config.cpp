@@ -16,13 +16,11 @@ using engine::Type;
 template <class Handler>
 void AddDefaults(std::map<std::string, std::string>& defaults) {
     const engine::Record& record = engine::FieldsOf<Handler>();
-    for (const engine::Field& field : record.fields) {
-        const void* value = field.In(record.fresh());
-        if (field.type->kind == Type::Bool)
-            defaults.emplace(field.name, *static_cast<const bool*>(value) ? "true" : "false");
-        else if (field.type->kind == Type::Int32)
-            defaults.emplace(field.name, std::to_string(*static_cast<const int*>(value)));
-    }
+    for (const engine::Field& field : record.fields)
+        if (field.type->kind == Type::Bool || field.type->kind == Type::Int32)
+            defaults.emplace(field.name,
+                             engine::WriteJson(field.In(record.fresh()), *field.type,
+                                               engine::JsonStyle::Compact, engine::EnumsAs::Numbers));
 }
 
 template <class Handler>
@@ -30,11 +28,13 @@ void Apply(const RemoteSettings& service) {
     Handler& handler = Handler::Instance();
     for (const engine::Field& field : engine::FieldsOf<Handler>().fields) {
         const std::string key(field.name);
-        void* value = field.In(&handler);
-        if (field.type->kind == Type::Bool)
-            *static_cast<bool*>(value) = service.Bool(key).value_or(*static_cast<bool*>(value));
-        else if (field.type->kind == Type::Int32)
-            *static_cast<int*>(value) = int(service.Int(key).value_or(*static_cast<int*>(value)));
+        if (field.type->kind == Type::Bool) {
+            bool& value = *static_cast<bool*>(field.In(&handler));
+            value = service.Bool(key).value_or(value);
+        } else if (field.type->kind == Type::Int32) {
+            int& value = *static_cast<int*>(field.In(&handler));
+            value = int(service.Int(key).value_or(value));
+        }
     }
 }
 
@@ -42,7 +42,7 @@ void Apply(const RemoteSettings& service) {
 template <class Table, class IsUsable>
 void ApplyTable(const RemoteSettings& service, const std::string& key, std::shared_ptr<Table>& table,
                 IsUsable isUsable) {
-    std::string text = service.Text(key);
+    const std::string text = service.Text(key);
     if (text.empty()) return;
     const engine::Json json = engine::Json::Parse(text);
     auto sent = std::make_shared<Table>();
@@ -71,17 +71,15 @@ void ApplyTables() {
 } // namespace
 
 void RemoteConfig::Init() {
-    if (isLoading) return;
-    isLoading = true;
-    Run(FetchAndApply());
+    if (!std::exchange(isLoading, true)) Run(FetchAndApply());
 }
 
 engine::Routine RemoteConfig::FetchAndApply() {
     auto& service = RemoteSettings::Instance();
     co_await service.CheckDependencies();
     if (!service.isAvailable) {
-        engine::LogError("The remote settings are not available"); // and never will be in this run
-        co_return;
+        engine::LogError("The remote settings are not available");
+        co_return; // `isLoading` stays: nobody need try again in this run
     }
     SetDefaults();
     ApplySwitches(); // as the last run was told, until there is something newer

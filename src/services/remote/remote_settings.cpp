@@ -39,21 +39,22 @@ engine::Routine RemoteSettings::CheckDependencies() {
 
 engine::Routine RemoteSettings::Fetch() {
     co_await engine::RealSeconds{Asked().delay};
-    const std::string source = Asked().source;
     lastFetch = Asked().outcome;
-    if (lastFetch == FetchOutcome::Success) {
-        if (source.empty()) {
-            lastFetch = Take("{}");
-        } else if (source.starts_with("http://") || source.starts_with("https://")) {
-            const auto request = engine::FetchFromWeb(source);
-            co_await request->UntilDone();
-            lastFetch = Take(request->error.empty() ? std::optional(request->content) : std::nullopt);
-        } else {
-            lastFetch = Take(ReadSource(source));
-        }
-    }
+    if (lastFetch == FetchOutcome::Success) co_await FetchSource(Asked().source);
     lastFetchTime = DateTimeUtility::GetUtcNow();
     throttledUntil = lastFetchTime.AddSeconds(lastFetch == FetchOutcome::Throttled ? 3600 : 0);
+}
+
+engine::Routine RemoteSettings::FetchSource(std::string source) {
+    if (source.empty()) {
+        lastFetch = Take("{}");
+    } else if (source.starts_with("http://") || source.starts_with("https://")) {
+        const auto request = engine::FetchFromWeb(source);
+        co_await request->UntilDone();
+        lastFetch = Take(request->error.empty() ? std::optional(request->content) : std::nullopt);
+    } else {
+        lastFetch = Take(ReadSource(source));
+    }
 }
 
 FetchOutcome RemoteSettings::Take(const std::optional<std::string>& content) {
@@ -79,7 +80,7 @@ std::string RemoteSettings::Text(const std::string& key) const {
 }
 
 std::optional<int64_t> RemoteSettings::Int(const std::string& key) const {
-    std::string text = Text(key);
+    const std::string text = Text(key);
     int64_t value;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size()) return {};

@@ -31,6 +31,7 @@ public:
     std::vector<std::string> Keys(const std::string& prefix = "") const;
 
 private:
+    engine::Routine FetchSource(std::string source);
     FetchOutcome Take(const std::optional<std::string>& content);
 
     std::map<std::string, std::string> fetched, activated;

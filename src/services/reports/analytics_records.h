@@ -16,10 +16,8 @@ using Text = std::optional<std::string>;
 // The names of an enumeration that counts up from `First`.
 template <int First = 0, class... Names>
 constexpr auto Words(Names... names) {
-    std::array<engine::EnumName, sizeof...(Names)> words{};
-    int64_t value = First;
-    size_t i = 0;
-    ((words[i++] = {names, value++}), ...);
+    std::array words{engine::EnumName{names, First}...};
+    for (size_t i = 0; i < words.size(); i++) words[i].value += int64_t(i);
     return words;
 }
 

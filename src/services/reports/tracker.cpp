@@ -32,6 +32,9 @@ void MMPTracker::LogEvent(const std::string& name, const Parameters& parameters)
 
 namespace {
 
+// What is reported as earned of a price: the store and taxes take the rest.
+constexpr double OurShare = 0.63;
+
 // Up to five decimals, without a zero before the point.
 std::string ShortNumber(double value) {
     std::string text = fmt::format("{:.5f}", value);
@@ -47,7 +50,7 @@ void MMPTracker::LogIAPRevenue(const game::StoreProduct& product) {
     LogEvent("purchase", {{"content_id", product.id},
                           {"quantity", "1"},
                           {"currency", product.isoCurrencyCode},
-                          {"purchase_price", ShortNumber(product.localizedPrice * 0.63)}});
+                          {"purchase_price", ShortNumber(product.localizedPrice * OurShare)}});
 }
 
 void MMPTracker::LogAdmobRevenue(const game::AdValue& value, const std::string& adUnitId,
@@ -91,7 +94,7 @@ void MMPTracker::LogMaxRevenue(const game::AdInfo& info) {
 namespace Tracker {
 namespace {
 
-// The time since a moment that the settings keep, which is now if there is none yet.
+// A moment that the settings keep: that of the first call.
 DateTime KeptSince(const std::string& key) {
     engine::SettingsStore& store = engine::Settings();
     const int64_t ticks = std::strtoll(store.Text(key, "0").c_str(), nullptr, 10);
@@ -159,13 +162,13 @@ void TrackerController::SetUserProperties(const std::string& name, const std::st
 void UpdateUserProperties() {
     using Analytics::USER_PROPERTIES_TYPE;
     const PlayerData& player = PlayerData::Current();
-    for (const auto& [property, value] :
-         {std::pair(USER_PROPERTIES_TYPE::level, Level()),
-          std::pair(USER_PROPERTIES_TYPE::total_session, std::to_string(player.enterGameTimeCount)),
-          std::pair(USER_PROPERTIES_TYPE::total_duration_play, fmt::format("{}", player.durationPlay)),
-          std::pair(USER_PROPERTIES_TYPE::user_iap,
-                    std::string(player.tempData.spentIAP == 0 ? "no" : "yes"))})
+    const auto set = [](USER_PROPERTIES_TYPE property, const std::string& value) {
         TrackerController::Instance()->SetUserProperties(std::string(engine::NameOf(property)), value);
+    };
+    set(USER_PROPERTIES_TYPE::level, Level());
+    set(USER_PROPERTIES_TYPE::total_session, std::to_string(player.enterGameTimeCount));
+    set(USER_PROPERTIES_TYPE::total_duration_play, fmt::format("{}", player.durationPlay));
+    set(USER_PROPERTIES_TYPE::user_iap, player.tempData.spentIAP == 0 ? "no" : "yes");
 }
 
 void LogRecord(const Analytics::Event& event) {

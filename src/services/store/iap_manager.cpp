@@ -58,12 +58,16 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>
         orders.Write();
     }
     EndUnpaidSubscriptions(purchases);
+    ReportUndelivered(purchases);
+}
+
+// The store no longer delivers what it doesn't name.
+void IAPManager::ReportUndelivered(const std::vector<StoreController::Purchase>& purchases) {
     const auto isDelivered = [&](const StoreOrder& order) {
         return std::ranges::any_of(purchases, [&](const auto& purchase) {
             return !purchase.isConfirmed && purchase.order.id == order.id;
         });
     };
-    // The store no longer delivers what it doesn't name.
     for (const Orders::Order& kept : std::vector(orders.orders))
         if (kept.isCredited && !isDelivered(kept.order)) Report(kept);
 }
@@ -169,12 +173,12 @@ void IAPManager::OnPurchaseConfirmed(const StoreOrder& order) {
 // The order is marked in the same step, or stays owed as it was.
 bool IAPManager::Credit(const StoreOrder& order) {
     const Orders before = orders;
-    if (seller.credit && seller.credit(order, [&] {
-            orders.Find(order.id)->isCredited = true;
-            orders.RemoveAsked(order.ProductId());
-            orders.Write();
-        }))
-        return true;
+    const auto mark = [&] {
+        orders.Find(order.id)->isCredited = true;
+        orders.RemoveAsked(order.ProductId());
+        orders.Write();
+    };
+    if (seller.credit && seller.credit(order, mark)) return true;
     orders = before;
     engine::LogError("{} can't be credited: it stays owed", order.ProductId());
     return false;
@@ -283,26 +287,26 @@ struct Amount {
 
 Amount ReadAmount(const std::string& text) {
     constexpr auto digits = "0123456789";
-    Amount amount;
     const size_t last = text.find_last_of(".,");
     const bool hasCents = last != text.npos && text.size() - last <= 3;
-    if (last != text.npos && (text[last] == ',') == hasCents) amount = {.point = ',', .thousands = "."};
-    if (const size_t first = text.find_first_not_of(digits); first < (hasCents ? last : text.size()))
-        amount.thousands = text.substr(first, text.find_first_of(digits, first) - first);
-    std::string plain;
-    for (size_t i = 0; i < text.size(); i++)
-        if (std::isdigit(static_cast<unsigned char>(text[i])))
-            plain += text[i];
-        else if (i == last && hasCents)
-            plain += '.';
-    amount.value = std::strtod(plain.c_str(), nullptr);
+    std::string whole = hasCents ? text.substr(0, last) : text;
+    const std::string cents = hasCents ? text.substr(last + 1) : "";
+
+    Amount amount;
+    // A point that parts thousands leaves the comma for the cents.
+    if (last != text.npos && text[last] == (hasCents ? ',' : '.')) amount = {.point = ',', .thousands = "."};
+    if (const size_t mark = whole.find_first_not_of(digits); mark != whole.npos)
+        amount.thousands = whole.substr(mark, whole.find_first_of(digits, mark) - mark);
+    std::erase_if(whole, [](unsigned char c) { return !std::isdigit(c); });
+    amount.value = std::strtod((whole + "." + cents).c_str(), nullptr);
     return amount;
 }
 
 std::string WriteAmount(double value, const Amount& like) {
     std::string text = fmt::format("{:.2f}", value);
-    for (size_t at = text.size() - 3; at > 3;) text.insert(at -= 3, like.thousands);
-    text[text.size() - 3] = like.point;
+    const size_t point = text.size() - 3;
+    text[point] = like.point;
+    for (size_t group = point; group > 3; group -= 3) text.insert(group - 3, like.thousands);
     return text;
 }
 

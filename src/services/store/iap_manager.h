@@ -68,6 +68,7 @@ private:
     void OnProductsFetched();
     void OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases);
     void EndUnpaidSubscriptions(const std::vector<StoreController::Purchase>& purchases);
+    void ReportUndelivered(const std::vector<StoreController::Purchase>& purchases);
     void OnPurchasePending(const StoreOrder& order);
     void OnPurchaseConfirmed(const StoreOrder& order);
     void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason, const std::string& details);
