@@ -31,7 +31,7 @@ ProtoModels::OwnedItemDAO* LimitedFreeEnergy() {
 
 TimeSpan TimeLeft(const ProtoModels::OwnedItemDAO* item) {
     if (!item || item->timeLeft <= 0) return TimeSpan::FromSeconds(-1);
-    if (item->totalDuration < 1) return TimeSpan::FromDays(365);
+    if (item->totalDuration < 1) return TimeSpan::FromDays(365); // without an end
     return {std::min(item->timeLeft, item->purchaseTime + item->totalDuration -
                                          std::max(item->lastCheckTime, GetNow().ticks))};
 }

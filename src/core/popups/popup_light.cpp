@@ -103,11 +103,11 @@ void Confetti::BuildMesh(engine::ui::MeshBuilder& mesh) {
         const Vec2 across = Vec2(-along.y, along.x) * 0.65f * std::cos(time * 3 + float(i) * 2);
         Color paper = papers[i % std::size(papers)] * color;
         paper.a *= engine::Clamp01(time * 2) * engine::Clamp01((height - fallen) / 250);
-        std::array<engine::UiVertex, 4> corners;
-        const Vec2 places[] = {at - along - across, at - along + across, at + along + across,
-                               at + along - across};
-        for (int c = 0; c < 4; c++) corners[c] = {.position = {places[c], 0}, .color = paper};
-        mesh.AddQuad(corners);
+        const auto corner = [&](Vec2 place) {
+            return engine::UiVertex{.position = {place, 0}, .color = paper};
+        };
+        mesh.AddQuad({corner(at - along - across), corner(at - along + across), corner(at + along + across),
+                      corner(at + along - across)});
     }
 }
 

@@ -96,21 +96,23 @@ Ref<SoundSource> AudioManager::PlayLoop(const SoundClipPtr& clip, int loopCount)
 }
 
 Ref<SoundSource> AudioManager::GetSoundEffect() {
-    Ref<SoundSource> free;
-    if (soundEffects.size() > SpareSources) {
-        const auto found =
-            std::ranges::find_if(soundEffects, [](Ref<SoundSource> source) { return !source->IsPlaying(); });
-        if (found != soundEffects.end()) {
-            free = *found;
-            soundEffects.erase(found);
-            free->Stop();
-            CancelDelay(free->object);
-        }
-    }
-    if (!free) free = NewSource(*object, "Audio Source", effectsSource->group);
-    free->mute = effectsSource->mute;
-    soundEffects.push_back(free);
-    return free;
+    Ref<SoundSource> source = TakeIdleSource();
+    if (!source) source = NewSource(*object, "Audio Source", effectsSource->group);
+    source->mute = effectsSource->mute;
+    soundEffects.push_back(source);
+    return source;
+}
+
+Ref<SoundSource> AudioManager::TakeIdleSource() {
+    if (soundEffects.size() <= SpareSources) return {};
+    const auto found =
+        std::ranges::find_if(soundEffects, [](Ref<SoundSource> source) { return !source->IsPlaying(); });
+    if (found == soundEffects.end()) return {};
+    const Ref<SoundSource> idle = *found;
+    soundEffects.erase(found);
+    idle->Stop();
+    CancelDelay(idle->object);
+    return idle;
 }
 
 // ---- how it is made

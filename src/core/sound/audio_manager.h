@@ -44,6 +44,7 @@ public:
 
 private:
     engine::Ref<engine::SoundSource> GetSoundEffect();
+    engine::Ref<engine::SoundSource> TakeIdleSource(); // none if there is none, or too few of them
 
     std::vector<engine::Ref<engine::SoundSource>> soundEffects; // the one used last is the last
 };

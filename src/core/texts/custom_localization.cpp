@@ -60,37 +60,40 @@ size_t EndOfTag(std::string_view source, size_t at) {
 // What stands between a node's tags, as it was written. `end` is where its parent's closing tag begins.
 struct Inner {
     std::string_view text;
-    size_t begin, end;
+    size_t end;
 };
 Inner InnerOf(std::string_view source, pugi::xml_node node, size_t end) {
     const size_t open = EndOfTag(source, size_t(node.offset_debug())) + 1;
-    if (source[open - 2] == '/') return {{}, open, open};
+    if (source[open - 2] == '/') return {{}, open};
     if (pugi::xml_node next = node.next_sibling()) end = size_t(next.offset_debug());
     const size_t close = source.rfind("</", end - 1);
-    return {source.substr(open, close - open), open, close};
+    return {source.substr(open, close - open), close};
+}
+
+std::vector<std::optional<std::string>> CellsOf(std::string_view source, pugi::xml_node row, size_t end) {
+    std::vector<std::optional<std::string>> cells;
+    for (pugi::xml_node cell : row.children())
+        if (cell.type() == pugi::node_comment)
+            cells.emplace_back();
+        else
+            cells.emplace_back(InnerOf(source, cell, end).text);
+    return cells;
 }
 
 void ReadRows(std::string_view source, pugi::xml_node table, Texts& texts) {
-    const Inner inside = InnerOf(source, table, source.size());
+    const size_t end = InnerOf(source, table, source.size()).end;
     for (pugi::xml_node node : table.children()) {
         if (node.type() == pugi::node_comment) continue;
-        const Inner rowInside = InnerOf(source, node, inside.end);
+        const size_t rowEnd = InnerOf(source, node, end).end;
         const pugi::xml_attribute key = node.attribute("key");
-        Row row{key.value(), {}};
-        const bool isKnown = engine::Contains(texts.rows, row.key, &Row::key);
-        if (!key || isKnown) {
-            const size_t begin = size_t(node.offset_debug()) - 1;
-            engine::LogError("Node: {}ex{}",
-                             source.substr(begin, source.find('>', rowInside.end) + 1 - begin),
-                             isKnown ? "the key is there twice" : "it has no key");
+        const bool isKnown = engine::Contains(texts.rows, std::string_view(key.value()), &Row::key);
+        if (key && !isKnown) {
+            texts.rows.push_back({key.value(), CellsOf(source, node, rowEnd)});
             continue;
         }
-        for (pugi::xml_node cell : node.children())
-            if (cell.type() == pugi::node_comment)
-                row.cells.emplace_back();
-            else
-                row.cells.emplace_back(InnerOf(source, cell, rowInside.end).text);
-        texts.rows.push_back(std::move(row));
+        const size_t begin = size_t(node.offset_debug()) - 1;
+        engine::LogError("Node: {}ex{}", source.substr(begin, source.find('>', rowEnd) + 1 - begin),
+                         isKnown ? "the key is there twice" : "it has no key");
     }
     for (size_t i = 0; i < texts.rows.size(); i++) texts.rowOf[texts.rows[i].key] = i;
 }

@@ -21,8 +21,8 @@ struct Kind {
     const char *loaded = "", *shown = "", *clicked = "", *loadFailed = "", *displayFailed = "";
 };
 const Kind Kinds[] = {
-    {AdFormat::OPENAD, "AppOpenAdManager"},
-    {AdFormat::BANNER, "BannerAdManager"},
+    {.format = AdFormat::OPENAD, .name = "AppOpenAdManager"},
+    {.format = AdFormat::BANNER, .name = "BannerAdManager"},
     {.format = AdFormat::INTERSTITIAL,
      .name = "InterstitialAdManager",
      .loaded = "ad_inter_load_success",
@@ -35,9 +35,9 @@ const Kind Kinds[] = {
      .shown = "ads_reward_show_success",
      .clicked = "ads_reward_click",
      .displayFailed = "ads_reward_show_fail"},
-    {AdFormat::NATIVEAD, "NativeAdManager"},
-    {AdFormat::REWARDED_INTERSTITIAL, "RewardedInterstitialAdManager"},
-    {AdFormat::MREC, "MrecAdManager"},
+    {.format = AdFormat::NATIVEAD, .name = "NativeAdManager"},
+    {.format = AdFormat::REWARDED_INTERSTITIAL, .name = "RewardedInterstitialAdManager"},
+    {.format = AdFormat::MREC, .name = "MrecAdManager"},
 };
 
 AdCallbacks::WithId Report(const std::string& event) {
@@ -220,7 +220,8 @@ engine::Vec2 BannerAdManager::CornerOf(AdPosition position, engine::Vec2 margin,
     // Tall screens have a bar of the system at their lower edge.
     const float bar = float(screen.height) / float(screen.width) >= 2.1f ? 45 : 0;
 
-    const float left = margin.x, middle = float(int(all.x - size.x) / 2) - margin.x;
+    const auto half = [](float room) { return float(int(room) / 2); };
+    const float left = margin.x, middle = half(all.x - size.x) - margin.x;
     const float right = std::trunc(all.x - size.x) - margin.x;
     const float top = margin.y, bottom = std::trunc(all.y) - size.y - margin.y - bar;
     switch (position) {
@@ -230,7 +231,7 @@ engine::Vec2 BannerAdManager::CornerOf(AdPosition position, engine::Vec2 margin,
     case AdPosition::TopRight: return {right, top};
     case AdPosition::BottomLeft: return {left, bottom};
     case AdPosition::BottomRight: return {right, bottom};
-    case AdPosition::Center: return {middle, float(int(all.y - size.y) / 2) - margin.y - bar};
+    case AdPosition::Center: return {middle, half(all.y - size.y) - margin.y - bar};
     }
     return {0, 0};
 }

@@ -38,10 +38,11 @@ void MockUpNativeAdAdapter::ShowInternal() {
         if (text) text->SetText(words);
     };
 
-    if (const std::string icon = content.icon.empty() ? anyImage() : content.icon; !icon.empty())
-        show(nativeAdUI->adIcon, icon);
+    const std::string icon = content.icon.empty() ? anyImage() : content.icon;
+    const std::string image = anyImage();
+    if (!icon.empty()) show(nativeAdUI->adIcon, icon);
+    if (!image.empty()) show(nativeAdUI->adImage, image);
     show(nativeAdUI->adChoices, content.adChoicesLogo);
-    if (const std::string image = anyImage(); !image.empty()) show(nativeAdUI->adImage, image);
     if (!content.advertiser.empty()) write(nativeAdUI->adAdvertiser, content.advertiser);
     write(nativeAdUI->adHeadline, content.headline);
     write(nativeAdUI->adBody, content.body);

@@ -9,9 +9,8 @@
 namespace game {
 
 AdPriority AdConfig::GetPriority(AdFormat format) const {
-    for (const AdFormatPriority& each : adFormatPriority)
-        if (each.adFormat == format) return each.adPriority;
-    return adPriority.value_or(AdPriority());
+    const auto* own = engine::FindIn(adFormatPriority, format, &AdFormatPriority::adFormat);
+    return own ? own->adPriority : adPriority.value_or(AdPriority());
 }
 
 const AdNetworkConfig* AdConfig::GetConfig(AdNetwork network) const {

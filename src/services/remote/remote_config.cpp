@@ -79,7 +79,7 @@ engine::Routine RemoteConfig::FetchAndApply() {
     co_await service.CheckDependencies();
     if (!service.isAvailable) {
         engine::LogError("The remote settings are not available");
-        co_return; // `isLoading` stays: nobody need try again in this run
+        co_return; // `isLoading` stays: they never will be in this run
     }
     SetDefaults();
     ApplySwitches(); // as the last run was told, until there is something newer
