@@ -74,7 +74,7 @@ std::string Optimize::GetString(const std::string& name, const std::string& othe
 }
 
 const NamedProperty* Optimize::GetNamedProperty(const std::string& name) {
-    auto active = GetActiveExperiments();
+    const auto active = GetActiveExperiments();
     for (auto experiment = active.rbegin(); experiment != active.rend(); experiment++)
         if (auto* variation = (*experiment)->GetActiveVariation(GetUserBucket(**experiment)))
             if (auto* property = variation->GetProperty(name)) return property;

@@ -29,7 +29,7 @@ struct Copies {
     std::optional<ProtoModels::SecureLong>& second;
 
     int64_t Second() const {
-        auto scrambled = second ? contracts::Decode<Scrambled>(second->undeclared) : std::nullopt;
+        const auto scrambled = second ? contracts::Decode<Scrambled>(second->undeclared) : std::nullopt;
         return scrambled ? scrambled->value ^ scrambled->key : plain; // older saves have none
     }
     void SetSecond(int64_t number) {

@@ -14,7 +14,7 @@ namespace {
 
 // What can't be read leaves its place: the next save would keep it as the last good copy.
 std::optional<PlayerData> ReadPlayer(const std::string& path) {
-    auto text = engine::ReadText(path);
+    const auto text = engine::ReadText(path);
     if (text && text->empty()) {
         engine::DeleteFile(path);
         return {};

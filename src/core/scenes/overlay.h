@@ -8,9 +8,9 @@ namespace game {
 constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
 
 struct OverlaySettings {
-    float
-        distance; // behind the scenes: each its own, so far apart that no camera sees what another one shows
-    int order;    // lies over all that cameras of a lower order draw
+    // Behind the scenes: so far apart that no overlay's camera sees what another one shows.
+    float distance;
+    int order; // it lies over all that cameras of a lower order draw
 };
 
 // A canvas over the whole screen, with a camera of its own. It is 1080 units high.

@@ -108,7 +108,7 @@ ZVSoundSystem::SoundFxClip Rising(SFXType type, int count) {
 }
 
 Ref<ZVSoundSystem> Recipe(engine::Builder& build) {
-    engine::Builder here = build.Child("ZVSoundSystem");
+    const engine::Builder here = build.Child("ZVSoundSystem");
     auto system = here.Add<ZVSoundSystem>();
     system->soundFxList = {Rising(SFXType::PlainMatch, 7), Rising(SFXType::CollectGoalStart, 7),
                            Rising(SFXType::CollectGoal, 5), Rising(SFXType::BreakColorSlate, 3),

@@ -9,7 +9,7 @@ struct ColoredText : engine::Component {
     std::string key, colorHex, shown;
 
     void Show() {
-        auto text = CustomLocalization::Find(key);
+        const auto text = CustomLocalization::Find(key);
         const auto label = object->Get<engine::ui::Text>();
         if (!text || !label) return;
         shown.clear();

@@ -10,7 +10,7 @@
 namespace game {
 
 const MockUpNativeAdSettings* MockUpNativeAdSettings::Instance() {
-    auto all = engine::Resources::LoadAll<MockUpNativeAdSettings>(); // the resources keep them
+    const auto all = engine::Resources::LoadAll<MockUpNativeAdSettings>(); // the resources keep them
     return all.empty() ? nullptr : all.front().get();
 }
 

@@ -21,7 +21,7 @@ WinGameAdConfig WinGameAdConfigs::GetCurrent(int level, int timePlay) const {
 }
 
 const WinGameAdConfigTable* WinGameAdConfigTable::Instance() {
-    auto all = engine::Resources::LoadAll<WinGameAdConfigTable>();
+    const auto all = engine::Resources::LoadAll<WinGameAdConfigTable>();
     return all.empty() ? nullptr : all.front().get(); // the resources keep it
 }
 

@@ -200,7 +200,7 @@ Text TextOf(const engine::Type& type, const void* value) {
 Event ToEvent(const void* record, const engine::Record& fields) {
     Event event;
     for (const engine::Field& field : fields.fields) {
-        Text text = TextOf(*field.type, field.In(record));
+        const Text text = TextOf(*field.type, field.In(record));
         if (!text || *text == "NONE") continue;
         if (event.name.empty())
             event.name = *text;
