@@ -5,6 +5,7 @@
 #include "engine/system_panel.h"
 
 namespace game {
+
 void ShowConsentForm(std::shared_ptr<ConsentAnswer> answer) {
     namespace ui = engine::ui;
     using CustomLocalization::Get;
