@@ -84,6 +84,13 @@ Vec2 BubbleImage::VertexSettings::ToLocalControlPoint(Vec2 fromVertex, Vec2 toVe
     return fromVertex + way * controlPoint.y + Vec2(way.y, -way.x) * controlPoint.x;
 }
 
+void BubbleImage::RoundSides() {
+    for (VertexSettings* corner : {&bottomLeft, &bottomRight, &topRight, &topLeft}) {
+        corner->controlPoint1 = {-0.02f, 1 / 3.0f};
+        corner->controlPoint2 = {0.02f, 1 / 3.0f};
+    }
+}
+
 void BubbleImage::BuildMesh(MeshBuilder& mesh) {
     mesh.Clear();
     if (!sprite) return;

@@ -24,6 +24,8 @@ public:
     int iterations = 20;       // pieces of each side; none: the sides aren't drawn
     int sideSubdivisions = 20; // and of each half of a corner
 
+    void RoundSides(); // a little, as speech bubbles have them
+
     void BuildMesh(engine::ui::MeshBuilder& mesh) override;
 };
 

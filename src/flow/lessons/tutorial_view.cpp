@@ -89,21 +89,24 @@ void TutorialView::ShowText() {
     game::PopupAnimationUtility::AnimateScale(bubble, engine::Ease::OutBack, 0.8f, 1, 0.2f);
 }
 
-// Where the holes leave more room: at the left or right edge, looking towards them. What is said stands
-// beside the head, or above it where it would cover a hole, or lower. For a thing on a narrow screen it is
-// above first: beside it would cover what the thing belongs to.
+// Where the holes leave more room: at the left or right edge, looking towards them.
 void TutorialView::SpeakBesideHoles() {
     // Cells lie about the middle of a board, and its goals at the left: those stay free.
-    float middle = hasTarget ? 0 : -100 * float(slotMasks.size());
-    for (const auto& mask : slotMasks) middle += mask->Rect().AnchoredPosition().x;
-    const bool isAtRight = middle < 0;
+    float lean = hasTarget ? 0 : -100 * float(slotMasks.size());
+    for (const auto& mask : slotMasks) lean += mask->Rect().AnchoredPosition().x;
+    const bool isAtRight = lean < 0;
     const float side = isAtRight ? -1 : 1;
     speaker->SetAnchor(isAtRight ? ui::BottomRight : ui::BottomLeft);
     speaker->SetAnchoredPosition({0, 0});
     character->object->SetLocalScale({side, 1, 1});
     character->Rect().SetAnchoredPosition({side * 200, 0});
     textBaseImage->object->SetLocalScale({side, 1, 1});
+    PlaceBubble(side);
+}
 
+// What is said stands beside the head, or above it where it would cover a hole, or lower. For a thing on a
+// narrow screen it is above first: beside it would cover what the thing belongs to.
+void TutorialView::PlaceBubble(float side) {
     const auto isCovered = [this](Ref<ui::Image> mask) {
         const Vec2 apart = glm::abs(OnCanvas(game::PlaceOnScreen(bubble->object)->Center()) -
                                     mask->Rect().AnchoredPosition());
@@ -192,13 +195,13 @@ bool TutorialView::FollowTarget() {
     hole.SetSize(size);
     rim->Rect().SetAnchoredPosition(middle);
     rim->Rect().SetSize(size + Vec2(24));
-    auto& button = *ui::RectTransform::Of(*triggerButton->object);
+    ui::RectTransform& button = ui::RectTransform::On(*triggerButton->object);
     button.SetAnchoredPosition(middle);
     button.SetSize(size + Vec2(TapMargin));
     if (isHandOnTrigger) { // a little to the lower right, to leave the thing free; but all of it is seen
         const Vec2 tip = middle + glm::min(size * 0.2f, Vec2(30)) * Vec2(1, -1);
-        ui::RectTransform::Of(*hand->object)
-            ->SetAnchoredPosition({std::min(tip.x, edge.x - 100), std::max(tip.y, 110 - edge.y)});
+        ui::RectTransform::On(*hand->object)
+            .SetAnchoredPosition({std::min(tip.x, edge.x - 100), std::max(tip.y, 110 - edge.y)});
     }
     return true;
 }
@@ -214,7 +217,7 @@ void TutorialView::LateUpdate() {
 
 void TutorialView::SetTriggerInvisible(Ref<ui::Image> mask) {
     triggerButton->object->SetActive(true);
-    auto& rect = *ui::RectTransform::Of(*triggerButton->object);
+    ui::RectTransform& rect = ui::RectTransform::On(*triggerButton->object);
     rect.SetAnchoredPosition(mask->Rect().AnchoredPosition());
     rect.SetSize(mask->Rect().Size() + Vec2(TapMargin));
 }
@@ -223,7 +226,7 @@ void TutorialView::SetTriggerInvisible(Ref<ui::Image> mask) {
 
 void TutorialView::SetHand(Vec2 screenPosition, std::string_view clip) {
     hand->object->SetActive(true);
-    ui::RectTransform::Of(*hand->object)->SetAnchoredPosition(OnCanvas(screenPosition));
+    ui::RectTransform::On(*hand->object).SetAnchoredPosition(OnCanvas(screenPosition));
     hand->Play(clip);
     isHandOnTrigger = false;
 }
@@ -277,11 +280,7 @@ void BuildSpeaker(const ui::Builder& screen, TutorialView& view) {
     view.textBaseImage = bubble.Empty({.name = "shape", .anchor = ui::Fill}).Add<game::BubbleImage>();
     view.textBaseImage->sprite = engine::GetSprite("ui/speech_bubble");
     view.textBaseImage->takesTouches = false; // a touch anywhere goes on
-    for (auto* corner : {&view.textBaseImage->bottomLeft, &view.textBaseImage->bottomRight,
-                         &view.textBaseImage->topRight, &view.textBaseImage->topLeft}) {
-        corner->controlPoint1 = {-0.02f, 1 / 3.0f}; // a little round, and even along its edges
-        corner->controlPoint2 = {0.02f, 1 / 3.0f};
-    }
+    view.textBaseImage->RoundSides();
     view.tutorialText = bubble.Text({.name = "text",
                                      .anchor = ui::Fill,
                                      .margin = {44, 62, 44, 24},

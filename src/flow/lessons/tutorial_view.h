@@ -72,6 +72,7 @@ private:
     void SetPartsActive(bool flag);
     bool FitMask(); // to the screen; false if it did already
     void SpeakBesideHoles();
+    void PlaceBubble(float side);
     void ShowText();
 
     std::vector<engine::Ref<engine::ui::Image>> slotMasks;

@@ -56,11 +56,9 @@ engine::Routine CharacterAnimationPlayer::PlayLines(Ref<CharacterAvatar> avatar,
         CharacterAnimation* animation = config ? line.GetCharacterAnimation(*config) : nullptr;
         if (!animation) continue;
 
-        // The avatar holds it until the animation has completed, or was replaced: then nobody would tell.
-        const auto running = std::make_shared<bool>(true);
-        avatar->RunAnimation({.animation = animation, .onComplete = [running] { *running = false; }});
+        avatar->RunAnimation({.animation = animation});
         // Who is hidden stands still, and would never end.
-        while (*running && running.use_count() > 1 && avatar && avatar->object->IsSetActive())
+        while (avatar && avatar->IsPlaying(*animation) && avatar->object->IsSetActive())
             co_await engine::NextFrame{};
     }
 }

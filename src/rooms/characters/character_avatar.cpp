@@ -22,9 +22,7 @@ CharacterAvatar::ChangeAnimationArguments CharacterAvatar::ChangeAnimationArgume
     const std::string& roomName, const std::string& sceneObjectName, int animationVariantIndex) {
     auto* config = DecoratingSceneConfig::Instance();
     AnimationsList* list = config ? config->GetAnimationsForSceneObject(roomName, sceneObjectName) : nullptr;
-    const bool exists =
-        list && animationVariantIndex >= 0 && animationVariantIndex < int(list->animations.size());
-    return {.animation = exists ? &list->animations[animationVariantIndex] : nullptr};
+    return {.animation = list ? list->Get(animationVariantIndex) : nullptr};
 }
 
 void CharacterAvatar::RunAnimation(const ChangeAnimationArguments& arguments) {
@@ -153,7 +151,10 @@ Vec3 CharacterAvatar::GetAcceptableHeadLookAtPosition(Vec3 position) const {
 
 // After the animators: they would turn the head back.
 void CharacterAvatar::LateUpdate() {
-    if (figure) figure->Pose(headLookAt ? headLookAt->Position() : Vec3(0), headLookAt ? lookAtWeight : 0);
+    if (figure) {
+        figure->GoForward();
+        figure->Pose(headLookAt ? headLookAt->Position() : Vec3(0), headLookAt ? lookAtWeight : 0);
+    }
     if (!shadowTransform) return;
     const Vec3 place = shadowTransform->Position();
     shadowTransform->SetPosition({place.x, shadowy, place.z});

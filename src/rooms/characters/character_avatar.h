@@ -44,6 +44,7 @@ public:
     void RunAnimation(const std::string& sceneObjectName, float additionalTime);
     void StopAnimation();
     bool IsAnimating() const { return running.animation; }
+    bool IsPlaying(const CharacterAnimation& animation) const { return running.animation == &animation; }
     bool IsRunningDefaultAnimation() const;
     void PopIn() { animationEnum = DoPopIn(); }
 

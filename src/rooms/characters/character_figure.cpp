@@ -30,8 +30,11 @@ void CharacterFigure::SetAnimated(std::string_view name, float value) {
         picture = size_t(std::clamp(int(value), 0, int(pictures.size()) - 1));
 }
 
-void CharacterFigure::Pose(Vec3 lookAt, float weight) {
+void CharacterFigure::GoForward() {
     if (speed != 0) avatar->SetPosition(avatar->Position() + avatar->Forward() * speed * FrameTime());
+}
+
+void CharacterFigure::Pose(Vec3 lookAt, float weight) {
     if (!viewer || pictures.empty()) return;
     object->SetRotation(viewer->Rotation());
     const bool looksLeft = glm::dot(avatar->Forward(), viewer->Right()) < 0;
@@ -60,8 +63,8 @@ void CharacterFigure::Bend(float degrees, float aside) {
     const Vec2 neck(Middle, (Chest + Chin) / 2);
     mesh.Clear();
     for (float y : rows) {
-        float share = engine::InverseLerp(Chest, Chin, y);
-        share = share * share * (3 - 2 * share);
+        const float way = engine::InverseLerp(Chest, Chin, y);
+        const float share = way * way * (3 - 2 * way); // without a kink at either end
         const float angle = glm::radians(degrees * share);
         for (float x : {0.0f, shown.size.x}) {
             const Vec2 arm = Vec2(x, y) - neck;

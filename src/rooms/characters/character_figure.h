@@ -21,7 +21,8 @@ public:
     engine::Ref<engine::MeshRenderer> body;
     engine::Ref<engine::SceneObject> viewer; // the camera's object
 
-    // For this frame: the head turns to a place, as far as the weight lets it.
+    // For this frame. The head turns to a place, as far as the weight lets it.
+    void GoForward();
     void Pose(engine::Vec3 lookAt, float weight);
 
     void SetAnimated(std::string_view name, float value) override;

@@ -45,10 +45,7 @@ Ref<CharacterSpeachBubble> Recipe(ui::Builder& build) {
 
     const auto shape = all.Empty({.name = "shape", .anchor = ui::Fill}).Add<game::BubbleImage>();
     shape->sprite = engine::GetSprite("ui/speech_bubble");
-    for (auto* corner : {&shape->bottomLeft, &shape->bottomRight, &shape->topRight, &shape->topLeft}) {
-        corner->controlPoint1 = {-0.02f, 1 / 3.0f}; // a little round
-        corner->controlPoint2 = {0.02f, 1 / 3.0f};
-    }
+    shape->RoundSides();
     bubble->label = all.Text({.name = "text",
                               .anchor = ui::Fill,
                               .margin = {30, 70, 30, 20},

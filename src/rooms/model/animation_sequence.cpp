@@ -9,9 +9,7 @@ namespace ZVMatch3 {
 
 CharacterAnimation* CharacterAnimationLine::GetCharacterAnimation(DecoratingSceneConfig& config) const {
     AnimationsList* list = config.GetAnimationsForSceneObject(namedAnimationRoom, namedAnimationName);
-    if (!list || namedAnimationIndex < 0 || namedAnimationIndex >= int(list->animations.size()))
-        return nullptr;
-    return &list->animations[namedAnimationIndex];
+    return list ? list->Get(namedAnimationIndex) : nullptr;
 }
 
 bool AnimationSequence::IsAvailable(const DecoratingScene& scene) const {

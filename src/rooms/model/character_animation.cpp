@@ -110,6 +110,10 @@ bool CharacterAnimation::IsAnimationActive() const {
            lookPartPlayer.IsAnimationActive();
 }
 
+CharacterAnimation* AnimationsList::Get(int index) {
+    return index >= 0 && index < int(animations.size()) ? &animations[index] : nullptr;
+}
+
 void RoomAnimationList::Init() {
     for (AnimationsList& list : sceneObjectAnimations)
         for (CharacterAnimation& animation : list.animations) animation.animationList = &list;

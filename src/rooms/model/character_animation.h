@@ -135,6 +135,8 @@ struct AnimationsList {
     bool isDefaultAnimation = false;
     std::vector<CharacterAnimation> animations;
 
+    CharacterAnimation* Get(int index); // may be none
+
     FIELDS(sceneObjectName, isDefaultAnimation, animations)
 };
 

@@ -67,7 +67,8 @@ Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Char
 }
 
 // Shows the characters over all things of the room.
-Ref<engine::MeshRenderer> BuildPicture(DecoratingScene& scene, const engine::RenderTexturePtr& texture) {
+Ref<engine::MeshRenderer> BuildPicture(const DecoratingScene& scene,
+                                       const engine::RenderTexturePtr& texture) {
     const Builder build(scene.PSDTransformationTransform()->NewChild("characters"));
     const float width = float(scene.Config().width), height = float(scene.Config().height);
     auto renderer = build.Add<engine::MeshRenderer>();
@@ -78,9 +79,6 @@ Ref<engine::MeshRenderer> BuildPicture(DecoratingScene& scene, const engine::Ren
     renderer->material->SetMainTexture(texture);
     for (const GraphicsSceneConfig::VisualObject& thing : scene.Config().objects)
         renderer->sortingOrder = std::max(renderer->sortingOrder, thing.MaxDepth() + 2);
-
-    scene.roomSceneRender = build.Add<RoomSceneRenderObject>();
-    scene.roomSceneRender->textureMaterial = renderer->material;
     return renderer;
 }
 
@@ -107,6 +105,8 @@ void BuildPeople(const Builder& room, const RoomSceneData& data, DecoratingScene
     const engine::RenderTexturePtr texture = model.FindMainCamera()->target; // as large as the picture
     layer->Init(model, scene, texture);
     layer->picture = BuildPicture(scene, texture);
+    scene.roomSceneRender = layer->picture->object->Add<RoomSceneRenderObject>();
+    scene.roomSceneRender->textureMaterial = layer->picture->material;
     for (const Ref<CharacterAvatar>& avatar : player->avatars)
         avatar->figure->viewer = layer->worldCamera->object;
 }

@@ -480,7 +480,8 @@ DecorateRoomScreen::DoShowCharacterAnimation(std::vector<ChangeAnimationArgument
                                              Action onComplete) {
     bool hasBars = false;
     const auto showBars = [&](bool isShown) {
-        if (std::exchange(hasBars, isShown) == isShown) return;
+        if (hasBars == isShown) return;
+        hasBars = isShown;
         if (isShown)
             aspectBars->AnimateShow();
         else

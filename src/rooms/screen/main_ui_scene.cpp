@@ -67,6 +67,18 @@ void BuildRoomView(const ui::Builder& place, DecorateRoomScreen& screen) {
     screen.roomLoadedStyle.shown = {&view.Object()};
 }
 
+// Answers the mark on it, for while a gift waits.
+Ref<engine::SceneObject> AddDailyGiftsButton(const ui::Builder& controls) {
+    const auto gifts = AddRoundButton(controls, "daily gifts", "icons/calendar", 380);
+    const auto toGifts = gifts.Add<NavigationButton>();
+    toGifts->screenName = "DailyGiftsScreen";
+    gifts.OnClick(toGifts, &NavigationButton::ButtonCallback_OnClick);
+    const auto notice =
+        gifts.Panel({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
+    notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
+    return notice;
+}
+
 void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const ScreenStack& stack) {
     const Ref<DecorateRoomScreen> me(&screen);
     const StageControls made = BuildStageControls(place, screen);
@@ -80,14 +92,7 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const S
     AddRoundButton(controls, "rooms", "icons/home", 100)
         .OnClick(me, &DecorateRoomScreen::ButtonCallback_OnRooms);
     AddRoundButton(controls, "shop", "icons/shop_bag", 240).OnClick(OnCurrencyShowButton);
-    const auto gifts = AddRoundButton(controls, "daily gifts", "icons/calendar", 380);
-    const auto toGifts = gifts.Add<NavigationButton>();
-    toGifts->screenName = "DailyGiftsScreen";
-    gifts.OnClick(toGifts, &NavigationButton::ButtonCallback_OnClick);
-    const auto notice =
-        gifts.Panel({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
-    notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
-    screen.giftNotice = notice;
+    screen.giftNotice = AddDailyGiftsButton(controls);
     AddGiftBoxDisplay(controls, {100, 250}, ui::BottomLeft);
     AddRoundButton(controls, "starter pack", "icons/picnic_basket", 240, 232) // over the shop
         .OnClick(stack.buttons, &StackButtons::OpenPopupStarterPack);

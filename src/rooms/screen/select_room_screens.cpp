@@ -81,19 +81,15 @@ void StageSelectionScreen::Init() {
                                                level.levelDBName));
 }
 
-void StageSelectionScreen::ButtonCallback_OnLeft() {
-    const auto stages = Match3StagesDB::Instance();
-    const int last = std::max(int(stages->stages.size()) - 1, 0), before = stages->PassedStages() - 1;
-    stages->SetStagesPassed(before < 0 ? last : std::min(before, last));
+void StageSelectionScreen::GoBy(int stages) {
+    const auto db = Match3StagesDB::Instance();
+    const int last = std::max(int(db->stages.size()) - 1, 0), next = db->PassedStages() + stages;
+    db->SetStagesPassed(next < 0 ? last : std::min(next, last));
     Init();
 }
 
-void StageSelectionScreen::ButtonCallback_OnRight() {
-    const auto stages = Match3StagesDB::Instance();
-    const int last = std::max(int(stages->stages.size()) - 1, 0);
-    stages->SetStagesPassed(std::min(stages->PassedStages() + 1, last));
-    Init();
-}
+void StageSelectionScreen::ButtonCallback_OnLeft() { GoBy(-1); }
+void StageSelectionScreen::ButtonCallback_OnRight() { GoBy(1); }
 
 void StageSelectionScreen::ButtonCallback_OnBack() { PopDialog(); }
 

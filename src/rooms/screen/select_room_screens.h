@@ -57,6 +57,7 @@ public:
 
 private:
     void Init();
+    void GoBy(int stages);
 };
 
 extern const engine::Template<SelectRoomScreen> SelectRoomScreenTemplate;

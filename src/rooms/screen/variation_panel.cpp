@@ -23,7 +23,6 @@ void VariationButton::Init(Ref<VariationPanel> panel, VisualObjectBehaviour& thi
     ZVUtil::SetActive(image, thumbnail != nullptr);
     if (!thumbnail) return;
     ZVUtil::SetSprite(image, thumbnail);
-    imageHeight = thumbnail->size.y;
     ratio = thumbnail->size.x / thumbnail->size.y;
     Fit();
 }
