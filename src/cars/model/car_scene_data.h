@@ -7,8 +7,8 @@
 
 namespace ZVMatch3 {
 
-// All bodies below a node are sprayed together: the first such node is the first piece of the part, and so
-// on. They need places in the picture of the paint (uv) that are their own, and hardly a side that can't be
+// A step of spraying: all bodies below its node. The part's first step is for its first piece, and so on.
+// Each body needs a place of its own in the picture of the paint (uv), and hardly a side that can't be
 // reached.
 struct CarPaint {
     int size = 128, countSize = 64;

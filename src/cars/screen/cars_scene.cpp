@@ -14,6 +14,22 @@ using engine::Ref;
 
 namespace {
 
+// With a light that pulses behind it.
+Ref<TasksButton> AddTasksButton(const ui::Builder& controls, Ref<AssembleCarScreen> screen) {
+    const auto shine = controls.Empty({.name = "shine", .at = {110, 92}, .anchor = ui::BottomLeft});
+    shine.Image({.picture = "effects/soft_dot", .size = {270, 270}, .color = {1, 0.9f, 0.35f, 1}});
+    shine.Add<engine::Animator>()->clips = {
+        {.name = "Pulse",
+         .length = 1.2f,
+         .loops = true,
+         .tracks = {{"", engine::Animated::Scale, {{{0, 0.85f}, {0.6f, 1.1f}, {1.2f, 0.85f}}}}}}};
+    const auto tasks = AddRoundButton(controls, "tasks", "cars/tasks", 110);
+    tasks.OnClick(screen, &AssembleCarScreen::ButtonCallback_Tasks);
+    auto button = tasks.Add<TasksButton>();
+    button->animationTransform = shine;
+    return button;
+}
+
 void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const ScreenStack& stack) {
     const Ref<AssembleCarScreen> me(&screen);
     const StageControls made = BuildStageControls(place, screen);
@@ -26,18 +42,7 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const Sc
         .OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
 
     const ui::Builder controls(*made.controls->object);
-    const auto shine = controls.Empty({.name = "shine", .at = {110, 92}, .anchor = ui::BottomLeft});
-    shine.Image({.picture = "effects/soft_dot", .size = {270, 270}, .color = {1, 0.9f, 0.35f, 1}});
-    shine.Add<engine::Animator>()->clips = {
-        {.name = "Pulse",
-         .length = 1.2f,
-         .loops = true,
-         .tracks = {{"", engine::Animated::Scale, {{{0, 0.85f}, {0.6f, 1.1f}, {1.2f, 0.85f}}}}}}};
-    const auto tasks = AddRoundButton(controls, "tasks", "cars/tasks", 110);
-    tasks.OnClick(me, &AssembleCarScreen::ButtonCallback_Tasks);
-    screen.tasksButton = tasks.Add<TasksButton>();
-    screen.tasksButton->animationTransform = shine;
-
+    screen.tasksButton = AddTasksButton(controls, me);
     AddRoundButton(controls, "cars", "cars/car", 250).OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
     AddRoundButton(controls, "starter pack", "icons/picnic_basket", 390)
         .OnClick(stack.buttons, &StackButtons::OpenPopupStarterPack);
@@ -59,7 +64,6 @@ void SetUpCameras(engine::Camera& screens) {
     backdrop->order = CarCameraOrder - 1;
     backdrop->layers = 0;
     backdrop->background = engine::Black; // around a gift
-    engine::Screen::Get().samples = 4;    // bodies have smooth edges
 }
 
 void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
@@ -91,6 +95,7 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     stack.nav->objectsList.push_back({&cars.Hidden().Object()});
 
     SetUpCameras(*stack.camera);
+    engine::Screen::Get().samples = 4; // bodies have smooth edges
 }
 
 } // namespace

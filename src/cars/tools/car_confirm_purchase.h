@@ -19,8 +19,8 @@ public:
         bool updateDirection = false;           // the button lies on the side of directionHandlePosition
         bool useDistanceToFindIfInside = false; // beyond the ring is inside too
         bool exactPosition = false;             // the button lies just there
-        bool useMinDistanceToConfirm = false;   // it is confirmed while it is dragged, as soon as so
-        float minDistance = 0;                  // much of its way is left
+        bool useMinDistanceToConfirm = false;   // confirms while the button is dragged
+        float minDistance = 0;                  // as soon as no more than this share of its way is left
         engine::Ref<InputHandler> inputHandler; // whose taps cancel too
         engine::Vec3 directionHandlePosition{0};
     };

@@ -117,24 +117,17 @@ void CarSprayTool::Update() {
 
 // ---- how it looks
 
-Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
-    const auto place = build.Empty({.name = "spray", .anchor = ui::Fill});
-    auto tool = place.Add<CarSprayTool>();
-    tool->viewportSpeed = {260, 160}; // pixels a second, as a finger would turn the car
+namespace {
 
-    const auto progress =
-        place.Empty({.name = "progress", .at = {0, 84}, .size = {760, 80}, .anchor = ui::Bottom});
-    tool->fillImage = AddProgressBar(progress, {0, 0}, 700);
-    tool->fillText = progress.Text({.name = "share", .text = "0%", .fontSize = 42, .style = ui::OnButtons});
-
-    // Its nozzle is where the finger is.
+// Its nozzle is where the finger is.
+Ref<CarSprayToolTarget> BuildCan(const ui::Builder& place) {
     const auto grip = place.Panel({.name = "can", .size = {190, 190}, .color = engine::Clear});
-    tool->sprayTool = grip.Add<CarSprayToolTarget>();
+    auto can = grip.Add<CarSprayToolTarget>();
     const auto halo = grip.Image(
         {.name = "halo", .picture = "effects/soft_dot", .size = {250, 250}, .color = {1, 1, 1, 0.35f}});
-    tool->sprayTool->notPressedStyle.shown = tool->sprayTool->pressedStyle.hidden = {&halo.Object()};
+    can->notPressedStyle.shown = can->pressedStyle.hidden = {&halo.Object()};
     grip.Image({.picture = "cars/spray_can", .at = {14, -84}})->takesTouches = true;
-    auto mist = grip.Child("mist").Add<engine::ParticleSystem>();
+    const auto mist = grip.Child("mist").Add<engine::ParticleSystem>();
     mist->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
     mist->settings = {.loops = true,
                       .rate = 90,
@@ -146,8 +139,23 @@ Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
                       .colors = {{1, 1, 1, 0.9f}, {0.9f, 0.95f, 1, 0.8f}},
                       .sizeOverLife = {{{0, 0.4f}, {1, 1}}},
                       .colorOverLife = {{{0, engine::White}, {1, engine::White.WithAlpha(0)}}}};
-    tool->sprayTool->sprayParticleSystem = mist;
+    can->sprayParticleSystem = mist;
+    return can;
+}
 
+} // namespace
+
+Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
+    const auto place = build.Empty({.name = "spray", .anchor = ui::Fill});
+    auto tool = place.Add<CarSprayTool>();
+    tool->viewportSpeed = {260, 160}; // pixels a second, as a finger would turn the car
+
+    const auto progress =
+        place.Empty({.name = "progress", .at = {0, 84}, .size = {760, 80}, .anchor = ui::Bottom});
+    tool->fillImage = AddProgressBar(progress, {0, 0}, 700);
+    tool->fillText = progress.Text({.name = "share", .text = "0%", .fontSize = 42, .style = ui::OnButtons});
+
+    tool->sprayTool = BuildCan(place);
     // Over the can, wherever that was left.
     place
         .Button({.name = "finish",
