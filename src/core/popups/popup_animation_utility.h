@@ -12,4 +12,8 @@ engine::Tween AnimateScale(engine::Posed what, engine::Ease ease, float startSca
 engine::Tween AnimadeAlpha(engine::Ref<engine::ui::CanvasGroup> group, engine::Ease ease, float sourceAlpha,
                            float targetAlpha, float duration, float delayTime = 0, bool doKill = true);
 
+// On a bow over a control point, in the world.
+engine::Tween MoveOver(engine::Posed what, engine::Vec3 from, engine::Vec3 over, engine::Vec3 to,
+                       float duration);
+
 } // namespace game::PopupAnimationUtility

@@ -1,7 +1,7 @@
 #include "flow/level/popup_game_win.h"
 
-#include "core/basics/zv_math.h"
 #include "core/player/membership.h"
+#include "core/popups/popup_animation_utility.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/audio_manager.h"
@@ -26,17 +26,13 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int TimesForAd = 3;      // what an ad makes of the coins or the gem; for members see MoreForAd
 constexpr float ContinueAfter = 5; // seconds
 constexpr float FlyingTime = 1, FlyingInterval = 0.2f;
 
 // From its place over the control point to the counter.
 void Fly(Ref<engine::ui::Image> icon, Vec3 from, Vec3 over, Vec3 to, AudioClipId landed) {
     ZVUtil::Show(icon);
-    engine::Animate(0, 1, FlyingTime, icon,
-                    [from, over, to](engine::ui::Image& flying, float t) {
-                        flying.object->SetPosition(ZVMath::Bezier(t, from, over, to));
-                    })
+    PopupAnimationUtility::MoveOver(icon, from, over, to, FlyingTime)
         .SetEase(Ease::InOutSine)
         .OnComplete(icon, [landed](engine::ui::Image& flown) {
             flown.object->SetActive(false);
@@ -44,10 +40,11 @@ void Fly(Ref<engine::ui::Image> icon, Vec3 from, Vec3 over, Vec3 to, AudioClipId
         });
 }
 
+// What an ad adds to it: it makes three times as much of it, and still more for members.
 int MoreForAd(const PopupGameWin::Prize& prize) {
-    if (!IsSeniorMember(PlayerData::Current())) return (TimesForAd - 1) * prize.bonus;
-    return prize.type == RewardType::CurrencyGem ? 4 * prize.bonus
-                                                 : int(4.5f * float(prize.bonus)) - prize.bonus;
+    const float membersTimes = prize.type == RewardType::CurrencyGem ? 5 : 4.5f;
+    const float times = IsSeniorMember(PlayerData::Current()) ? membersTimes : 3;
+    return int(times * float(prize.bonus)) - prize.bonus;
 }
 
 } // namespace
@@ -152,13 +149,13 @@ void PopupGameWin::HideOffers() {
     ZVUtil::Hide(look.orText);
 }
 
-void PopupGameWin::GetMore(Prize PopupGameWin::* which) {
+void PopupGameWin::GetMore(Prize& prize) {
     if (!canClose || !canGetMore) return;
-    const int more = MoreForAd(this->*which);
-    ShowRewardedAd("match3win_bonuscoin50%", [me = Ref(this), which, type = (this->*which).type, more] {
-        Credit({{type, more}}); // whatever has become of the pop-up
+    const int more = MoreForAd(prize);
+    ShowRewardedAd("match3win_bonuscoin50%", [me = Ref(this), &prize, type = prize.type, more] {
+        Credit({{type, more}}); // whatever has become of the pop-up, and its prize with it
         AudioManager::Play_SFX(AudioClipId::DailyBonus);
-        if (me) me->CountUp(me.Get()->*which, more);
+        if (me) me->CountUp(prize, more);
     });
 }
 
@@ -170,8 +167,8 @@ void PopupGameWin::CountUp(Prize& prize, int more) {
         .OnComplete(this, &PopupGameWin::AllowContinue);
 }
 
-void PopupGameWin::GetMore50PercentCoin() { GetMore(&PopupGameWin::coins); }
-void PopupGameWin::GetMoreGems() { GetMore(&PopupGameWin::gems); }
+void PopupGameWin::GetMore50PercentCoin() { GetMore(coins); }
+void PopupGameWin::GetMoreGems() { GetMore(gems); }
 
 // ---- home
 
@@ -179,13 +176,12 @@ void PopupGameWin::OnPressContinue() {
     if (!canPressContinue || std::exchange(isBonusCollecting, true)) return;
     HideOffers();
     ZVUtil::Hide(look.continueGroup);
-    Run(Collect(&PopupGameWin::gems, AudioClipId::AddGem));
+    Run(Collect(gems, AudioClipId::AddGem));
     Run(CollectAndLeave());
 }
 
 // It flies to its counter, which counts up meanwhile.
-Routine PopupGameWin::Collect(Prize PopupGameWin::* which, AudioClipId landed) {
-    const Prize prize = this->*which;
+Routine PopupGameWin::Collect(Prize prize, AudioClipId landed) {
     const float duration = FlyingInterval * float(prize.icons.size() - 1);
     engine::Fade(prize.look.bonus, 0, 0.3f).SetDelay(duration);
     engine::Count(prize.current, prize.current + prize.bonus, duration, prize.look.counterText,
@@ -200,7 +196,7 @@ Routine PopupGameWin::Collect(Prize PopupGameWin::* which, AudioClipId landed) {
 }
 
 Routine PopupGameWin::CollectAndLeave() {
-    co_await Collect(&PopupGameWin::coins, AudioClipId::AddCoin);
+    co_await Collect(coins, AudioClipId::AddCoin);
     co_await Seconds{FlyingTime + FlyingInterval * float(coins.icons.size()) + 0.25f};
     const auto ads = AdvertisementManager::Instance();
     if (AdvertisementRemoteConfigHandler::Instance().showAdsBeforeShowWin || !ads->ShouldShowInterAdOnWin())

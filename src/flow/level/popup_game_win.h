@@ -35,11 +35,11 @@ public:
 private:
     void Appear();
     engine::Routine Cheer();
-    void GetMore(Prize PopupGameWin::* which);
+    void GetMore(Prize& prize);
     void CountUp(Prize& prize, int more);
     void HideOffers();
     void AllowContinue();
-    engine::Routine Collect(Prize PopupGameWin::* which, AudioClipId landed);
+    engine::Routine Collect(Prize prize, AudioClipId landed);
     engine::Routine CollectAndLeave();
 
     bool hasAppeared = false;
