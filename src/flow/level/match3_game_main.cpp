@@ -119,11 +119,11 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
         return OnLoss(params);
     }
     wonLevel = game::LevelReports::CurrentLevel();
-    constexpr int CoinsByDifficulty[] = {200, 250, 300};
+    constexpr int coinsByDifficulty[] = {200, 250, 300};
     const auto difficulty = size_t(stage ? stage->difficulty_ : Difficulty::Normal);
     winScreenArguments = std::make_shared<WinScreenInitArguments>();
     winScreenArguments->game = params.game;
-    winScreenArguments->baseStageWonCoins = CoinsByDifficulty[std::min<size_t>(difficulty, 2)];
+    winScreenArguments->baseStageWonCoins = coinsByDifficulty[std::min<size_t>(difficulty, 2)];
     winScreenArguments->currentStars = winScreenArguments->previousStars + 1;
 
     if (isPartOfFlow)

@@ -30,15 +30,26 @@ void GoHomeAfterGivingUp() {
     ShowInterstitialAd("give_up", LoadHome);
 }
 
-// The board stops where it is: it must neither be won nor lost behind the pop-up.
-bool PopupGameGiveup::GiveUp() {
+namespace {
+
+// It must neither be won nor lost behind the pop-up. False if it is by now.
+bool StopBoard() {
     const auto screen = ZVMatch3::GameScreen::Main();
-    const auto& leaveOther = ZVMatch3::BoardListeners::Instance().leaveOther;
-    if (screen && screen->IsPlaying()) {
-        const auto board = screen->stageState->CurrentGame();
-        board->QuitGame();
-        board->SuspendGame();
-    } else if (screen || !leaveOther || !leaveOther()) {
+    if (!screen) {
+        const auto& leaveOther = ZVMatch3::BoardListeners::Instance().leaveOther;
+        return leaveOther && leaveOther();
+    }
+    if (!screen->IsPlaying()) return false;
+    const auto board = screen->stageState->CurrentGame();
+    board->QuitGame();
+    board->SuspendGame();
+    return true;
+}
+
+} // namespace
+
+bool PopupGameGiveup::GiveUp() {
+    if (!StopBoard()) {
         CloseInternal();
         return false;
     }

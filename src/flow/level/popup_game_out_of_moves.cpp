@@ -42,9 +42,10 @@ void PopupGameOutOfMoves::Started() {
 }
 
 void PopupGameOutOfMoves::Refresh() {
+    // An ad brings moves only so often in a run.
     const bool isForAd =
         AppTempData::Instance().watch_ads_reward_3moves_count < AppTempData::watch_ads_reward_3moves_limit;
-    ZVUtil::SetActive(look.continueAds, isForAd); // it has been used too often in this run:
+    ZVUtil::SetActive(look.continueAds, isForAd);
     ZVUtil::SetActive(look.continueGemReplacement, !isForAd);
     const bool isCheaper = SeniorMemberManager::Instance().isDiscountOutOfMoveReady();
     ZVUtil::SetActive(look.discountTag, isCheaper);

@@ -46,16 +46,8 @@ void AddPack(const ui::Builder& panel, OutOfMovesLook& look) {
     look.textPrice = look.buyPack->label;
 }
 
-} // namespace
-
-OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
-    const auto main = place.Empty({.name = "main"});
-    OutOfMovesLook look{AddScenery(main)};
-    look.scenery.dusk->SetActive(true);
-    const ui::Builder panel = look.scenery.panel;
-    const float left = hasPack ? -195.0f : 0; // the middle of what lies left of the pack
-
-    // Nothing hangs on the line any more.
+// Nothing hangs on it any more.
+void AddEmptyLine(const ui::Builder& panel, float left) {
     panel.Image({.picture = "ui/things/moon", .at = {left - 262, 264}, .size = {76, 76}});
     Popup::AddPost(panel, {left - 340, 96}, {36, 236});
     Popup::AddPost(panel, {left + 340, 96}, {36, 236});
@@ -65,22 +57,10 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
     Popup::AddChick(
         panel,
         {.at = {left, 238}, .size = 164, .face = Popup::Chick::Face::Sad, .leftWing = -58, .rightWing = -58});
+}
 
-    Popup::AddPlank(panel, {left, -20}, {hasPack ? 772.0f : 1162, 44});
-    Popup::AddPlank(panel, {left, -226}, {660, 44});
-    const auto goals = panel.Empty({.at = {left, -208}})
-                           .Scaled(1.35f)
-                           .Row({.name = "goals", .pivot = {0.5f, 0}, .spacing = 20});
-    Popup::ShrinkToWidth(goals, 520);
-    look.goals = goals;
-
-    if (hasPack) {
-        AddPack(panel, look);
-        Popup::AddSticker(
-            panel,
-            {.text = "+5", .at = {226, 236}, .size = 150, .hue = Hue::Yellow, .icon = "icons/extra_moves"});
-    }
-
+// An ad's moves, and what takes their place once there were too many.
+void AddOtherOffers(const ui::Builder& panel, float left, OutOfMovesLook& look) {
     const ui::ButtonSettings byAd{.name = "continue by ad",
                                   .text = "+4",
                                   .at = {left - 230, -386},
@@ -99,7 +79,10 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
     AddPrice(ui::Builder(*look.continueGemReplacement->object), "price", PopupGameOutOfMoves::Price,
              {-80, -3}, 0.78f);
     look.continueGemReplacement->object->SetActive(false);
+}
 
+// With the plain price, or a member's.
+void AddOfferForGems(const ui::Builder& panel, float left, OutOfMovesLook& look) {
     const auto forGems = Popup::AddMainButton(panel, {.name = "continue",
                                                       .text = "+5",
                                                       .at = {left + 145, -4},
@@ -114,7 +97,34 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
         Popup::AddSticker(forGems, {.text = "-50%", .at = {-10, -4}, .size = 120, .anchor = ui::TopRight});
     look.discountTag = tag.back->object;
     look.discountTag->SetActive(false);
+}
 
+} // namespace
+
+OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
+    const auto main = place.Empty({.name = "main"});
+    OutOfMovesLook look{AddScenery(main)};
+    look.scenery.dusk->SetActive(true);
+    const ui::Builder panel = look.scenery.panel;
+    const float left = hasPack ? -195.0f : 0; // the middle of what lies left of the pack
+
+    AddEmptyLine(panel, left);
+    Popup::AddPlank(panel, {left, -20}, {hasPack ? 772.0f : 1162, 44});
+    Popup::AddPlank(panel, {left, -226}, {660, 44});
+    const auto goals = panel.Empty({.at = {left, -208}})
+                           .Scaled(1.35f)
+                           .Row({.name = "goals", .pivot = {0.5f, 0}, .spacing = 20});
+    Popup::ShrinkToWidth(goals, 520);
+    look.goals = goals;
+
+    if (hasPack) {
+        AddPack(panel, look);
+        Popup::AddSticker(
+            panel,
+            {.text = "+5", .at = {226, 236}, .size = 150, .hue = Hue::Yellow, .icon = "icons/extra_moves"});
+    }
+    AddOtherOffers(panel, left, look);
+    AddOfferForGems(panel, left, look);
     Popup::AddRibbon(panel, {.key = "out_of_moves", .width = 760, .hue = Hue::Purple});
     look.close = Popup::AddCloseButton(panel);
     return look;

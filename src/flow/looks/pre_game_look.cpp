@@ -8,22 +8,18 @@ namespace ui = engine::ui;
 using engine::Ref;
 using Popup::Hue;
 
-PreGameLook AddPreGameLook(const ui::Builder& place) {
-    const auto leaves = place.Empty({.name = "leaves"});
-    PreGameLook look{AddScenery(place)};
-    look.leftLeaf = leaves.Image({.picture = "ui/things/sprig", .at = {-420, 260}}).Hidden();
-    const auto right = leaves.Image({.picture = "ui/things/sprig", .at = {420, 260}}).Hidden();
-    right->object->SetLocalScale({-1, 1, 1});
-    look.rightLeaf = right;
-    const ui::Builder panel = look.scenery.panel;
+namespace {
 
-    // The garden: a line with the goals.
+// In the garden: a line with the goals.
+void AddGoalsLine(const ui::Builder& panel, PreGameLook& look) {
     Popup::AddWashingLine(panel, {0, -22});
     const auto goals = panel.Row({.name = "goals", .at = {0, 246}, .pivot = {0.5f, 0.9f}, .spacing = 36});
     Popup::ShrinkToWidth(goals, 900);
     look.goals = goals;
+}
 
-    // The wall: a shelf with the boosters.
+// On the wall: a shelf with the boosters.
+void AddBoosterShelf(const ui::Builder& panel, PreGameLook& look) {
     Popup::AddPlank(panel, {0, -262}, {1040, 44});
     const auto boosters = panel.Row({.name = "boosters", .at = {0, -248}, .pivot = {0.5f, 0}, .spacing = 70});
     Popup::ShrinkToWidth(boosters, 1010);
@@ -38,7 +34,10 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
                                     .fontSize = 40,
                                     .color = {1, 0.96f, 0.86f, 1},
                                     .style = Popup::Letters(Hue::Brown)});
+}
 
+// Above: the ribbon of each difficulty, and who sits on it.
+void AddCaptions(const ui::Builder& panel, PreGameLook& look) {
     const struct {
         Hue hue;
         Ref<ui::Text> PreGameLook::* title;
@@ -58,7 +57,22 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
         top->object->SetActive(i == 0);
         look.scenery.of[i].push_back(top);
     }
+}
 
+} // namespace
+
+PreGameLook AddPreGameLook(const ui::Builder& place) {
+    const auto leaves = place.Empty({.name = "leaves"});
+    PreGameLook look{AddScenery(place)};
+    look.leftLeaf = leaves.Image({.picture = "ui/things/sprig", .at = {-420, 260}}).Hidden();
+    const auto right = leaves.Image({.picture = "ui/things/sprig", .at = {420, 260}}).Hidden();
+    right->object->SetLocalScale({-1, 1, 1});
+    look.rightLeaf = right;
+    const ui::Builder panel = look.scenery.panel;
+
+    AddGoalsLine(panel, look);
+    AddBoosterShelf(panel, look);
+    AddCaptions(panel, look);
     look.play3Moves = Popup::AddButton(
         panel, Popup::ButtonKind::Ad,
         {.name = "play with 3 moves", .text = "+3", .at = {-330, -386}, .size = {280, 132}, .fontSize = 64});

@@ -22,7 +22,7 @@ const QuestionSettings QuitGameQuestion{.title = "quit",
                                         .leaveIcon = "icons/cross",
                                         .face = Popup::Chick::Face::Sad};
 
-QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s) {
+QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& settings) {
     QuestionLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 60}, .hasRays = false});
     Popup::AddPost(place, {0, -80}, {76, 940});
@@ -30,17 +30,18 @@ QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s
 
     const auto board =
         place.Panel({.name = "question", .picture = "ui/board", .at = {0, 110}, .size = {1000, 290}});
-    board.Text({.key = s.question,
+    board.Text({.key = settings.question,
                 .at = {0, -14},
                 .size = {860, 180},
                 .fontSize = 60,
                 .color = {1, 0.97f, 0.9f, 1},
                 .style = Popup::Letters(Hue::Brown)});
-    Popup::AddRibbon(board, {.key = s.title, .at = {0, 30}, .hue = Hue::Red});
-    Popup::AddChick(board,
-                    {.at = {-440, 222}, .size = 150, .face = s.face, .leftWing = -50, .rightWing = -50});
-    if (!s.price.empty())
-        Popup::AddSticker(board, {.text = s.price, .at = {470, 146}, .size = 176, .icon = "icons/heart"});
+    Popup::AddRibbon(board, {.key = settings.title, .at = {0, 30}, .hue = Hue::Red});
+    Popup::AddChick(
+        board, {.at = {-440, 222}, .size = 150, .face = settings.face, .leftWing = -50, .rightWing = -50});
+    if (!settings.price.empty())
+        Popup::AddSticker(board,
+                          {.text = settings.price, .at = {470, 146}, .size = 176, .icon = "icons/heart"});
     look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
 
     const auto addArm = [&](float side, const std::string& key, const std::string& icon, const char* picture,
@@ -59,8 +60,8 @@ QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s
                                            .textMargin = {26, 20, 30, 14},
                                            .style = Popup::Letters(hue)}));
     };
-    look.leave = addArm(-1, s.leave, s.leaveIcon, "ui/button_red", Hue::Red);
-    look.stay = addArm(1, s.stay, s.stayIcon, "ui/button_main", Hue::Green);
+    look.leave = addArm(-1, settings.leave, settings.leaveIcon, "ui/button_red", Hue::Red);
+    look.stay = addArm(1, settings.stay, settings.stayIcon, "ui/button_main", Hue::Green);
     return look;
 }
 

@@ -27,14 +27,14 @@ struct Drawer {
     const char* icon;
     Ref<ui::Button> SettingsLook::* button;
 };
-constexpr Drawer drawers[] = {{"language", "icons/globe", &SettingsLook::languageButton},
+constexpr Drawer Drawers[] = {{"language", "icons/globe", &SettingsLook::languageButton},
                               {"piece_look", "pieces/red", &SettingsLook::jewelButton},
                               {"support", "icons/mail", &SettingsLook::supportButton},
                               {"like_page", "icons/thumb", &SettingsLook::likeButton},
                               {"video_channel", "icons/television", &SettingsLook::channelButton},
                               {"save_progress", "icons/cloud", &SettingsLook::saveButton},
                               {"privacy_policy", "icons/info", &SettingsLook::termsButton}};
-static_assert(std::size(drawers) <= 7,
+static_assert(std::size(Drawers) <= 7,
               "The chest has nine places, and the last two are taken by a wide button");
 
 } // namespace
@@ -51,7 +51,7 @@ SettingsLook AddSettingsLook(const ui::Builder& place) {
     Popup::AddChick(chest, {.at = {0, 404}, .size = 150, .leftWing = -50, .rightWing = -50});
 
     const auto grid = chest.Grid({.at = {0, -20}, .cell = {352, 138}, .columns = 3, .spacing = {12, 10}});
-    for (const Drawer& each : drawers)
+    for (const Drawer& each : Drawers)
         look.*each.button = grid.Button({.name = each.key,
                                          .picture = "ui/things/drawer",
                                          .key = each.key,

@@ -84,17 +84,8 @@ void AddCounter(const ui::Builder& place, float x, const char* icon, WinLook::Go
     good.counterText = pill.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
 }
 
-} // namespace
-
-WinLook AddWinLook(const ui::Builder& place) {
-    WinLook look;
-    Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 90}});
-    Popup::AddConfetti(place);
-    const auto house = place.Empty({.name = "house"});
-    AddShutter(house, -1, "ui/things/two_coins", look.coin);
-    AddShutter(house, 1, "ui/gems_3", look.gem);
-
-    // The wall with its window.
+// With a window into the room.
+void AddWall(const ui::Builder& house) {
     house.Panel({.picture = "ui/panel", .at = {0, -104}, .size = {750, 628}});
     const auto room = house.Empty({.name = "room", .at = {0, -10}, .size = {704, 396}});
     room.Add<ui::Mask>();
@@ -102,10 +93,13 @@ WinLook AddWinLook(const ui::Builder& place) {
     Popup::AddGlow(room, {0, -60}, 900);
     room.Image({.picture = "ui/things/curtain", .at = {78, -20}, .anchor = ui::Left});
     room.Image({.picture = "ui/things/curtain", .at = {-78, -20}, .anchor = ui::Right})
-        .Rect()
-        .object->SetLocalScale({-1, 1, 1});
+        .Object()
+        .SetLocalScale({-1, 1, 1});
     house.Image({.picture = "ui/things/stone_wall", .at = {0, -306}, .size = {700, 176}});
+}
 
+// The chick sits on it, and a ribbon hangs below.
+void AddRoof(const ui::Builder& house, WinLook& look) {
     house.Image({.picture = "ui/things/roof", .at = {0, 290}});
     const auto character = house.Empty({.name = "character", .at = {0, 298}});
     look.character = character;
@@ -116,6 +110,19 @@ WinLook AddWinLook(const ui::Builder& place) {
     Popup::AddRibbon(
         ribbon,
         {.key = "level_complete", .at = {0, 0}, .width = 890, .hue = Hue::Blue, .anchor = ui::Center});
+}
+
+} // namespace
+
+WinLook AddWinLook(const ui::Builder& place) {
+    WinLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 90}});
+    Popup::AddConfetti(place);
+    const auto house = place.Empty({.name = "house"});
+    AddShutter(house, -1, "ui/things/two_coins", look.coin);
+    AddShutter(house, 1, "ui/gems_3", look.gem);
+    AddWall(house);
+    AddRoof(house, look);
 
     Popup::AddPlank(house, {0, -218}, {808, 92});
     look.orText = AddOr(house);
@@ -123,8 +130,8 @@ WinLook AddWinLook(const ui::Builder& place) {
     AddBonus(house, 165, "ui/gems_1", {230, 210}, look.gem);
     for (float side : {-1.0f, 1.0f})
         house.Image({.picture = "ui/things/flowers", .at = {302 * side, -330}, .size = {205, 194}})
-            .Rect()
-            .object->SetLocalScale({side, 1, 1});
+            .Object()
+            .SetLocalScale({side, 1, 1});
 
     const auto next = house.Empty({.name = "continue", .at = {0, -440}});
     look.continueGroup = Group(next);

@@ -9,7 +9,10 @@ namespace game {
 void PopupRating::Rate(int stars) {
     if (!canClose) return;
     ShowStars(look, stars);
-    stars == 5 ? Rate5Stars() : Rate14Stars();
+    if (stars == 5)
+        Rate5Stars();
+    else
+        Rate14Stars();
 }
 
 void PopupRating::Rate5Stars() {

@@ -66,7 +66,7 @@ void GameStartController::Started() {
 
 engine::Routine GameStartController::DoLoading(float time) {
     if (std::exchange(isLoading, true)) co_return;
-    co_await FillBar(time / 100);
+    co_await FillBar(time);
     OfferAppOpenAd();
     co_await engine::RealSeconds{1};
     launcher->LoadingFinish([me = engine::Ref(this)] {
@@ -75,16 +75,17 @@ engine::Routine GameStartController::DoLoading(float time) {
 }
 
 // At the same pace on every machine.
-engine::Routine GameStartController::FillBar(float stepTime) {
+engine::Routine GameStartController::FillBar(float time) {
+    const float seconds = 1.3f * time; // from empty to full
     while (loading->Value() < 1) {
         co_await engine::NextFrame{};
-        loading->Set(loading->Value() + engine::App::Get().clock.unscaledDeltaTime / stepTime / 130);
+        loading->Set(loading->Value() + engine::App::Get().clock.unscaledDeltaTime / seconds);
     }
 }
 
 engine::Routine GameStartController::AutoLoadNextScene(float time) {
     if (std::exchange(isLoading, true)) co_return;
-    co_await FillBar(time / 100);
+    co_await FillBar(time);
     const auto load = engine::App::Get().scenes.Load(LoadSceneUtility::BrightnestSceneName);
     load->allowActivation = false;
     while (!load->isDone && load->progress < 0.9f) co_await engine::RealSeconds{time / 100};

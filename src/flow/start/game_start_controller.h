@@ -33,7 +33,7 @@ public:
 
 private:
     static bool HasPlayedBefore();
-    engine::Routine FillBar(float stepTime);
+    engine::Routine FillBar(float time);
     static void OfferAppOpenAd();
     void KeepFirstPlay() const;
     void AfterAnAd(std::function<void()> action) const;
