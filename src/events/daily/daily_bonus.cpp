@@ -10,7 +10,7 @@ using enum RewardType;
 
 namespace {
 
-const std::vector<Reward> days[] = {
+const std::vector<Reward> Days[] = {
     {{CurrencyCoin, 300}},     {{CurrencyGem, 3}},
     {{Match3BoosterDisco, 2}}, {{IngameBoosterM3PowerHammer, 2}},
     {{CurrencyCoin, 1000}},    {{IngameBoosterM3PowerHammer, 2}, {CurrencyStaminaInf, 1800}},
@@ -33,8 +33,8 @@ bool DailyBonusUtility::IsClaimedToday() {
 int DailyBonusUtility::GetCurrentDay() { return PlayerData::Current().currentDailyBonusDay; }
 
 std::vector<Reward> DailyBonusUtility::RewardsOf(int day, int multiplier) {
-    if (day < 0 || day >= int(std::size(days))) return {};
-    std::vector<Reward> rewards = days[day];
+    if (day < 0 || day >= int(std::size(Days))) return {};
+    std::vector<Reward> rewards = Days[day];
     for (Reward& each : rewards) each.count *= multiplier;
     return rewards;
 }
@@ -45,7 +45,7 @@ void DailyBonusUtility::SaveLastReceiveTimeAsPresent() {
 
 void DailyBonusUtility::IncreaseCurrentDay() {
     int& day = PlayerData::Current().currentDailyBonusDay;
-    day = (day + 1) % int(std::size(days));
+    day = (day + 1) % int(std::size(Days));
 }
 
 } // namespace game

@@ -26,7 +26,8 @@ struct FreeGemAdsUtility {
     static float GetRemainingFreeGemAdsDuration();
     static void SetTimeResetPack(); // begins a new cycle if none runs
 
-    // How many of this cycle have been taken; after the ninth it begins again from 0, and after the last.
+    // How many of this cycle have been taken. It begins again from 0 after the last, and where one looks on
+    // after the ninth.
     static int GetRewardCounter();
     static void Count(const FreeGemAdsDataPack& taken);
     static void IncreaseFreeGemAdCounter();

@@ -19,7 +19,12 @@ std::string SinceMidnight() {
 
 void JackpotUI::Created() { look.banner->SetAnchoredPosition({0, AwayAbove}); }
 
-void JackpotUI::Toggle() { isShown ? OnClose() : UpdateJackpot(); }
+void JackpotUI::Toggle() {
+    if (isShown)
+        OnClose();
+    else
+        UpdateJackpot();
+}
 
 void JackpotUI::UpdateJackpot() {
     isShown = true;

@@ -66,8 +66,8 @@ void PopupDailyBonus::UpdateDailyBonusUIPack() {
 
 // What was offered stays so: after an ad that was left early the next one has yet to load.
 void PopupDailyBonus::ClaimButtonPressed() {
-    if (available ? !DailyBonusUtility::IsClaimedToday() : DailyBonusUtility::Available())
-        ReceiveDailyBonus(1, this);
+    const bool isOffered = available || DailyBonusUtility::Available();
+    if (isOffered && !DailyBonusUtility::IsClaimedToday()) ReceiveDailyBonus(1, this);
 }
 
 void PopupDailyBonus::X2BonusPressed() {
@@ -96,9 +96,9 @@ Ref<PopupDailyBonus> Recipe(engine::ui::Builder& build) {
     popup->countdown = place.Add<CountdownText>();
     popup->countdown->text = popup->look.nextRewardTime;
     popup->look.closeButton->onClick += {popup, &PopupDailyBonus::CloseButtonPressed};
-    int day = 0;
-    for (const DayWindow& window : popup->look.days) {
-        window.dayText->SetText(CustomLocalization::GetWith("day_number", ++day));
+    for (int day = 0; day < int(std::size(popup->look.days)); day++) {
+        const DayWindow& window = popup->look.days[day];
+        window.dayText->SetText(CustomLocalization::GetWith("day_number", day + 1));
         window.claim->onClick += {popup, &PopupDailyBonus::ClaimButtonPressed};
         window.x2RewardButton->onClick += {popup, &PopupDailyBonus::X2BonusPressed};
     }

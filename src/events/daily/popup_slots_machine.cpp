@@ -65,8 +65,9 @@ void PopupSlotsMachine::DoSpin() {
     untold = SlotMachine::PrizeOf(results);
     float time = spinDurationTime;
     for (Reel& reel : items) {
-        reel.RotateTime = std::exchange(time, time + spinColumbAddTime);
+        reel.RotateTime = time;
         reel.isTurning = true;
+        time += spinColumbAddTime;
     }
     LoopAudioSource = AudioManager::Instance()->PlayLoop("slots_spin", -1);
     lights->StartLight();
@@ -80,8 +81,8 @@ void PopupSlotsMachine::Update() {
     if (!items.back().isTurning) SpinFinished();
 }
 
-// The images fall, and the lowest one comes back above the others. Once its time is up, a reel stops as the
-// next one does so.
+// The images fall, and the lowest one comes back above the others. The first to do so after the reel's time
+// is up stops it.
 void PopupSlotsMachine::Turn(Reel& reel, int column, float seconds) {
     reel.RotateTime -= seconds;
     bool hasComeRound = false;
@@ -173,17 +174,31 @@ void PopupSlotsMachine::CloseAtMidnight() {
 
 namespace {
 
+PopupSlotsMachine::Reel AddReel(const engine::ui::Builder& window) {
+    PopupSlotsMachine::Reel reel;
+    for (size_t i = 0; i < 3; i++)
+        reel.images.push_back(
+            window.Image({.picture = SlotsPictures[i], .at = {0, RestOf(i)}, .size = {172, 172}}));
+    return reel;
+}
+
+Ref<PopupPayTable> AddPayTable(const engine::ui::Builder& place) {
+    auto sheet = place.Add<PopupPayTable>();
+    sheet->look = AddPayTableLook(place);
+    for (int item = 0; item < 6; item++)
+        for (int count = 1; count <= 3; count++)
+            if (const int coins = SlotMachine::PrizeOf(item, count))
+                sheet->look.prizes[item][count - 1]->SetNumber(coins);
+    sheet->look.close->onClick += {sheet, &PopupPayTable::Close};
+    return sheet;
+}
+
 Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "slot machine", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSlotsMachine>();
-    SlotsLook& look = popup->look = AddSlotsLook(place);
-    for (const auto& window : look.reels) {
-        PopupSlotsMachine::Reel& reel = popup->items.emplace_back();
-        for (size_t i = 0; i < 3; i++)
-            reel.images.push_back(
-                engine::ui::Builder(*window->object)
-                    .Image({.picture = SlotsPictures[i], .at = {0, RestOf(i)}, .size = {172, 172}}));
-    }
+    const SlotsLook& look = popup->look = AddSlotsLook(place);
+    for (const auto& window : look.reels)
+        popup->items.push_back(AddReel(engine::ui::Builder(*window->object)));
     popup->lights = place.Add<SlotsLightUI>();
     popup->lights->Lights = look.lights;
     const auto confetti = place.Empty({.name = "jackpot", .anchor = engine::ui::Fill});
@@ -194,18 +209,11 @@ Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     popup->JackpotUI->look = look.jackpot;
     look.ribbon->onClick += {popup->JackpotUI, &JackpotUI::Toggle};
 
-    popup->popupPayTable = place.Add<PopupPayTable>();
+    popup->popupPayTable = AddPayTable(place);
     popup->popupPayTable->popup = popup;
-    PayTableLook& table = popup->popupPayTable->look = AddPayTableLook(place);
-    for (int item = 0; item < 6; item++)
-        for (int count = 1; count <= 3; count++)
-            if (const int coins = SlotMachine::PrizeOf(item, count))
-                table.prizes[item][count - 1]->SetNumber(coins);
-
     look.BtnSpin->onClick += {popup, &PopupSlotsMachine::ButtonSpinGem};
     look.BtnClose->onClick += {popup, &PopupSlotsMachine::CloseButtonPressed};
     look.BtnPayTable->onClick += {popup->popupPayTable, &PopupPayTable::Show};
-    table.close->onClick += {popup->popupPayTable, &PopupPayTable::Close};
     return popup;
 }
 

@@ -112,9 +112,9 @@ PopupSpin::Turn PopupSpin::Turn::To(int target, float initialAngle) {
 }
 
 float PopupSpin::Turn::AngleAt(float time) const {
-    const float t = engine::Clamp01(time / totalTime), s = speedUpTime / totalTime;
-    const float way =
-        t < s ? s * std::pow(t / s, friction) : s + (1 - s) * (1 - std::pow(1 - (t - s) / (1 - s), friction));
+    const float t = engine::Clamp01(time / totalTime), fast = speedUpTime / totalTime, slow = 1 - fast;
+    const float way = t < fast ? fast * std::pow(t / fast, friction)
+                               : fast + slow * (1 - std::pow(1 - (t - fast) / slow, friction));
     const float left = (1 - way) * totalRotation;
     return initialAngle + (left < 0.5f ? totalRotation : way * totalRotation);
 }

@@ -25,7 +25,7 @@ int SlotMachine::RandomResult(int column) {
     const auto& weights = ItemProbabilitys[column];
     int left = engine::App::Get().random.Range(0, std::accumulate(weights, weights + ItemCount, 0) + 1);
     int item = 0;
-    while (left > weights[item]) left -= weights[item++];
+    for (; left > weights[item]; item++) left -= weights[item];
     return item;
 }
 

@@ -10,6 +10,13 @@ void SlotsLightUI::StopLight() {
     Light(0);
 }
 
+void SlotsLightUI::Rest() {
+    if (autoPlay)
+        StartLight();
+    else
+        StopLight();
+}
+
 void SlotsLightUI::Begin(float interval) {
     circling.Stop();
     circling = Run(Circle(interval));

@@ -12,7 +12,7 @@ public:
     void StartLight() { Begin(0.08f); }
     void WinLight() { Begin(0.2f); }
     void StopLight(); // the first one burns
-    void Rest() { autoPlay ? StartLight() : StopLight(); }
+    void Rest();
 
     void Enabled() override { Rest(); }
 

@@ -8,17 +8,11 @@ namespace ui = engine::ui;
 using Popup::Hue;
 
 namespace {
+
 constexpr float CardWidth = 206, Gap = 16;
-}
 
-CollectorLook AddCollectorLook(const ui::Builder& place) {
-    CollectorLook look;
-    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
-    const auto cabinet = place.Panel(
-        {.name = "cabinet", .picture = "ui/things/bookcase", .at = {0, -34}, .size = {1300, 880}});
-    look.mainTransform = cabinet;
-
-    // Above: the jar, and how far it is to the next reward.
+// Above: the jar, and how far it is to the next reward.
+void AddJar(const ui::Builder& cabinet, CollectorLook& look) {
     cabinet.Panel({.name = "wall",
                    .picture = "ui/things/wallpaper",
                    .at = {0, 224},
@@ -40,8 +34,10 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
         bar.Text({.text = "0/40", .size = {400, 66}, .fontSize = 54, .style = Popup::Letters(Hue::Ink)});
     look.collectorTimeText = AddCountdown(cabinet, {130, 112});
     Popup::AddPlank(cabinet, {0, 22}, {1242, 48});
+}
 
-    // Below: a shelf that goes on and on.
+// Below: a shelf that goes on and on.
+void AddShelf(const ui::Builder& cabinet, CollectorLook& look) {
     const auto shelf = cabinet.ScrollView({.name = "rewards",
                                            .at = {0, -196},
                                            .size = {1238, 372},
@@ -69,15 +65,30 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
                     .size = {372, 50},
                     .color = {1, 1, 1, 0.8f}})
             .Turned(side * -90);
+}
 
-    Popup::AddRibbon(cabinet, {.key = "collector", .at = {0, 4}, .hue = Hue::Blue});
-    Popup::AddChick(cabinet, {.at = {500, 102}, .size = 128, .face = Popup::Chick::Face::Happy});
+void AddReset(const ui::Builder& cabinet, CollectorLook& look) {
     const auto reset =
         Popup::AddButton(cabinet, Popup::ButtonKind::Ad,
                          {.name = "reset", .at = {500, 326}, .size = {160, 104}, .iconSize = {54, 54}});
     reset->icon->Rect().SetAnchoredPosition({-30, 3});
     reset.Image({.picture = "icons/replay", .at = {34, 3}, .size = {60, 60}});
     look.reset = reset.Hidden();
+}
+
+} // namespace
+
+CollectorLook AddCollectorLook(const ui::Builder& place) {
+    CollectorLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
+    const auto cabinet = place.Panel(
+        {.name = "cabinet", .picture = "ui/things/bookcase", .at = {0, -34}, .size = {1300, 880}});
+    look.mainTransform = cabinet;
+    AddJar(cabinet, look);
+    AddShelf(cabinet, look);
+    Popup::AddRibbon(cabinet, {.key = "collector", .at = {0, 4}, .hue = Hue::Blue});
+    Popup::AddChick(cabinet, {.at = {500, 102}, .size = 128, .face = Popup::Chick::Face::Happy});
+    AddReset(cabinet, look);
     look.close = Popup::AddCloseButton(cabinet, {-8, -10});
     return look;
 }

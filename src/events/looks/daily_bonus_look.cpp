@@ -14,13 +14,15 @@ namespace {
 // One good in the middle of its window, or two side by side.
 void AddRewards(const ui::Builder& window, int day) {
     const std::vector<Reward> rewards = DailyBonusUtility::RewardsOf(day, 1);
-    const bool isOne = rewards.size() == 1, isLast = day == 6;
-    float x = isOne ? 0 : -50;
+    const bool isLast = day == 6;
+    const float sizeOfOne = isLast ? 190 : 138;
+    float x = -50 * float(rewards.size() - 1);
     for (const Reward& reward : rewards) {
         GoodSettings good = GoodOf(reward);
-        good.at = {std::exchange(x, x + 100), isLast ? 26.0f : 16.0f};
-        good.size = !isOne ? 94.0f : isLast ? 190.0f : 138.0f;
+        good.at = {x, isLast ? 26 : 16};
+        good.size = rewards.size() == 1 ? sizeOfOne : 94;
         AddGood(window, good);
+        x += 100;
     }
 }
 
@@ -87,11 +89,10 @@ DailyBonusLook AddDailyBonusLook(const ui::Builder& place) {
     place.Image({.picture = "ui/things/town_roof", .at = {0, 374}});
 
     for (int day = 0; day < 7; day++) {
-        const bool isAbove = day < 4, isLast = day == 6;
-        const Vec2 at = isAbove  ? Vec2(294 * (float(day) - 1.5f), 142)
-                        : isLast ? Vec2(294, -196)
-                                 : Vec2(294 * (float(day) - 5.5f), -196);
-        look.days[day] = AddWindow(house, day, at, isLast ? Vec2(540, 290) : Vec2(264, 290));
+        const int column = day % 4;
+        const bool isLast = day == 6; // as wide as two
+        const Vec2 at(294 * (float(column) - (isLast ? 1 : 1.5f)), day < 4 ? 142 : -196);
+        look.days[day] = AddWindow(house, day, at, {isLast ? 540 : 264, 290});
     }
     Popup::AddRibbon(
         place,

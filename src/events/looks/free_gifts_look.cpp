@@ -26,22 +26,10 @@ FreeGiftsLook AddFreeGiftsLook(const ui::Builder& place) {
     return look;
 }
 
-GiftCard AddGiftCard(const ui::Builder& build) {
-    GiftCard made;
-    auto card = build.Button({.name = "gift", .picture = "ui/shop_card", .size = {326, 490}});
-    made.buttonPack = card;
-    const auto glow = card.Image({.name = "current", .picture = "ui/shop_card_gold", .anchor = ui::Fill});
-    Popup::AddGlow(glow, {0, 70}, 340);
-    made.glow = glow.Hidden();
-    made.icon = card.Image(
-        {.name = "icon", .picture = "icons/gift", .at = {0, 78}, .size = {210, 210}, .keepsAspect = true});
-    made.txtCount = card.Text({.name = "count",
-                               .text = "x1",
-                               .at = {0, -52},
-                               .size = {290, 96},
-                               .fontSize = 84,
-                               .style = Popup::Letters(Hue::Ink)});
+namespace {
 
+// What it asks for, where a button would be: the whole card takes the touch.
+void AddFaces(const ui::Builder& card, GiftCard& made) {
     const auto addFace = [&](const char* name, const char* picture) {
         return card.Image(
             {.name = name, .picture = picture, .at = {0, 92}, .size = {274, 122}, .anchor = ui::Bottom});
@@ -66,6 +54,26 @@ GiftCard AddGiftCard(const ui::Builder& build) {
     made.oldPrice = AddOldPrice(iap.Empty({.at = {0, 30}}).Scaled(0.7f), {0, 0});
     made.oldPrice->style = Popup::Letters(Hue::Yellow);
     made.iapButton = iap.Hidden();
+}
+
+} // namespace
+
+GiftCard AddGiftCard(const ui::Builder& build) {
+    GiftCard made;
+    auto card = build.Button({.name = "gift", .picture = "ui/shop_card", .size = {326, 490}});
+    made.buttonPack = card;
+    const auto glow = card.Image({.name = "current", .picture = "ui/shop_card_gold", .anchor = ui::Fill});
+    Popup::AddGlow(glow, {0, 70}, 340);
+    made.glow = glow.Hidden();
+    made.icon = card.Image(
+        {.name = "icon", .picture = "icons/gift", .at = {0, 78}, .size = {210, 210}, .keepsAspect = true});
+    made.txtCount = card.Text({.name = "count",
+                               .text = "x1",
+                               .at = {0, -52},
+                               .size = {290, 96},
+                               .fontSize = 84,
+                               .style = Popup::Letters(Hue::Ink)});
+    AddFaces(card, made);
 
     const auto cover = card.Image({.name = "later",
                                    .picture = "ui/shop_card",

@@ -9,17 +9,10 @@ using engine::Ref;
 using engine::Vec2;
 using Popup::Hue;
 
-QuestsLook AddQuestsLook(const ui::Builder& place) {
-    QuestsLook look;
-    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
-    const auto board = place.Panel(
-        {.name = "pinboard", .picture = "ui/things/pinboard", .at = {0, -26}, .size = {1300, 900}});
-    const auto list = board.ScrollView(
-        {.name = "list", .at = {0, 62}, .size = {1190, 636}, .spacing = 12, .padding = {8, 16, 8, 40}});
-    look.scrollRect = list;
-    look.questViewParent = list->content;
+namespace {
 
-    // A shelf with the chests, where the bar reaches them.
+// They stand on a shelf, where the bar reaches them.
+void AddChests(const ui::Builder& board, QuestsLook& look) {
     Popup::AddPlank(board, {0, -372}, {1240, 84});
     const auto bar = board.Slider({.name = "progress",
                                    .picture = "ui/progress_bar",
@@ -48,7 +41,20 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
                      .style = Popup::Letters(Hue::Brown)});
         look.*chest.button = button;
     }
+}
 
+} // namespace
+
+QuestsLook AddQuestsLook(const ui::Builder& place) {
+    QuestsLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
+    const auto board = place.Panel(
+        {.name = "pinboard", .picture = "ui/things/pinboard", .at = {0, -26}, .size = {1300, 900}});
+    const auto list = board.ScrollView(
+        {.name = "list", .at = {0, 62}, .size = {1190, 636}, .spacing = 12, .padding = {8, 16, 8, 40}});
+    look.scrollRect = list;
+    look.questViewParent = list->content;
+    AddChests(board, look);
     Popup::AddRibbon(board, {.key = "quests", .at = {0, 2}, .width = 700, .hue = Hue::Blue});
     Popup::AddChick(place, {.at = {-596, -424}, .size = 150, .face = Popup::Chick::Face::Happy});
     look.timeText = AddCountdown(place, {-530, 484});
@@ -60,6 +66,38 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
     look.close = Popup::AddCloseButton(board, {-8, -14});
     return look;
 }
+
+namespace {
+
+// To claim it, for an ad twice, or to have another one; once it is claimed, its tick.
+void AddButtons(const ui::Builder& note, QuestRow& row) {
+    row.claimButton = note.Button({.name = "claim",
+                                   .picture = "ui/button_green",
+                                   .key = "claim",
+                                   .at = {287, 3},
+                                   .size = {190, 104},
+                                   .fontSize = 44,
+                                   .textMargin = {16, 8, 16, 14},
+                                   .style = Popup::Letters(Hue::Green)});
+    row.claimButtonX2 = Popup::AddButton(note, Popup::ButtonKind::Ad,
+                                         {.name = "claim double",
+                                          .text = "x2",
+                                          .at = {487, 3},
+                                          .size = {154, 104},
+                                          .iconSize = {54, 54},
+                                          .fontSize = 48,
+                                          .textMargin = {14, 8, 14, 14}});
+    row.changeButton =
+        Popup::AddButton(note, Popup::ButtonKind::Ad,
+                         {.name = "change", .at = {484, 3}, .size = {160, 104}, .iconSize = {54, 54}});
+    row.changeButton->icon->Rect().SetAnchoredPosition({-30, 3});
+    ui::Builder(*row.changeButton->object)
+        .Image({.picture = "icons/shuffle", .at = {34, 3}, .size = {60, 60}});
+    row.tick =
+        note.Image({.name = "done", .picture = "ui/mark_tick", .at = {484, 2}, .size = {100, 100}}).Hidden();
+}
+
+} // namespace
 
 QuestRow AddQuestRow(const ui::Builder& build) {
     QuestRow row;
@@ -89,30 +127,7 @@ QuestRow AddQuestRow(const ui::Builder& build) {
                                 .size = {120, 62},
                                 .fontSize = 52,
                                 .style = Popup::Letters(Hue::Turquoise)});
-    row.claimButton = note.Button({.name = "claim",
-                                   .picture = "ui/button_green",
-                                   .key = "claim",
-                                   .at = {287, 3},
-                                   .size = {190, 104},
-                                   .fontSize = 44,
-                                   .textMargin = {16, 8, 16, 14},
-                                   .style = Popup::Letters(Hue::Green)});
-    row.claimButtonX2 = Popup::AddButton(note, Popup::ButtonKind::Ad,
-                                         {.name = "claim double",
-                                          .text = "x2",
-                                          .at = {487, 3},
-                                          .size = {154, 104},
-                                          .iconSize = {54, 54},
-                                          .fontSize = 48,
-                                          .textMargin = {14, 8, 14, 14}});
-    row.changeButton =
-        Popup::AddButton(note, Popup::ButtonKind::Ad,
-                         {.name = "change", .at = {484, 3}, .size = {160, 104}, .iconSize = {54, 54}});
-    row.changeButton->icon->Rect().SetAnchoredPosition({-30, 3});
-    ui::Builder(*row.changeButton->object)
-        .Image({.picture = "icons/shuffle", .at = {34, 3}, .size = {60, 60}});
-    row.tick =
-        note.Image({.name = "done", .picture = "ui/mark_tick", .at = {484, 2}, .size = {100, 100}}).Hidden();
+    AddButtons(note, row);
     return row;
 }
 

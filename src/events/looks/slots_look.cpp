@@ -43,12 +43,7 @@ JackpotLook AddJackpotLook(const ui::Builder& place) {
     return look;
 }
 
-} // namespace
-
-SlotsLook AddSlotsLook(const ui::Builder& place) {
-    SlotsLook look;
-    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 40}});
-    const auto stove = place.Empty({.name = "stove", .at = {0, -50}, .size = {1060, 800}});
+void AddReels(const ui::Builder& stove, SlotsLook& look) {
     const auto items = stove.Empty({.name = "reels"});
     look.SlotItems = items;
     for (int i = 0; i < 3; i++) {
@@ -58,18 +53,10 @@ SlotsLook AddSlotsLook(const ui::Builder& place) {
         window.Add<ui::Mask>();
         look.reels[i] = window;
     }
-    stove.Panel({.name = "front", .picture = "ui/things/stove"});
-    look.WonLabel = stove.Text({.name = "won",
-                                .key = "slots_hint",
-                                .at = {0, 192},
-                                .size = {860, 74},
-                                .fontSize = 54,
-                                .style = Popup::Letters(Hue::Red)});
-    for (int i = 0; i < 9; i++)
-        look.lights.push_back(
-            stove.Image({.picture = "ui/things/flame", .at = {94 * float(i - 4), -264}, .size = {70, 90}}));
+}
 
-    stove.Image({.picture = "ui/things/pot", .at = {-408, 366}, .size = {250, 174}});
+// It rests, or hopes.
+void AddChicks(const ui::Builder& stove, SlotsLook& look) {
     const auto calm = stove.Empty({.name = "resting", .at = {410, 378}});
     Popup::AddChick(calm, {.size = 160});
     look.RestingObject = calm;
@@ -77,13 +64,9 @@ SlotsLook AddSlotsLook(const ui::Builder& place) {
     Popup::AddChick(excited,
                     {.size = 160, .face = Popup::Chick::Face::Happy, .leftWing = 60, .rightWing = 60});
     look.SpinningObject = excited.Hidden();
-    look.jackpot = AddJackpotLook(stove.Empty({.name = "jackpot's news", .at = {0, 136}}));
-    const Ref<ui::Text> title = Popup::AddRibbon(
-        stove, {.key = "slots", .at = {0, 446}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
-    engine::SceneObject& ribbon = *title->object->Parent();
-    ribbon.Get<ui::Image>()->takesTouches = true;
-    look.ribbon = ribbon.Add<ui::Button>();
+}
 
+void AddButtons(const ui::Builder& stove, SlotsLook& look) {
     look.BtnSpin = Popup::AddMainButton(stove, {.name = "spin",
                                                 .text = "5",
                                                 .at = {0, -6},
@@ -102,6 +85,34 @@ SlotsLook AddSlotsLook(const ui::Builder& place) {
     look.BtnPayTable =
         Popup::AddButton(stove, Popup::ButtonKind::Plain,
                          {.name = "pay table", .at = {-410, -404}, .size = {136, 124}, .icon = "icons/info"});
+}
+
+} // namespace
+
+SlotsLook AddSlotsLook(const ui::Builder& place) {
+    SlotsLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 40}});
+    const auto stove = place.Empty({.name = "stove", .at = {0, -50}, .size = {1060, 800}});
+    AddReels(stove, look);
+    stove.Panel({.name = "front", .picture = "ui/things/stove"});
+    look.WonLabel = stove.Text({.name = "won",
+                                .key = "slots_hint",
+                                .at = {0, 192},
+                                .size = {860, 74},
+                                .fontSize = 54,
+                                .style = Popup::Letters(Hue::Red)});
+    for (int i = 0; i < 9; i++)
+        look.lights.push_back(
+            stove.Image({.picture = "ui/things/flame", .at = {94 * float(i - 4), -264}, .size = {70, 90}}));
+    stove.Image({.picture = "ui/things/pot", .at = {-408, 366}, .size = {250, 174}});
+    AddChicks(stove, look);
+    look.jackpot = AddJackpotLook(stove.Empty({.name = "jackpot's news", .at = {0, 136}}));
+    const Ref<ui::Text> title = Popup::AddRibbon(
+        stove, {.key = "slots", .at = {0, 446}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
+    engine::SceneObject& ribbon = *title->object->Parent();
+    ribbon.Get<ui::Image>()->takesTouches = true;
+    look.ribbon = ribbon.Add<ui::Button>();
+    AddButtons(stove, look);
     look.BtnClose = Popup::AddCloseButton(place, {646, 440}, ui::Center);
     return look;
 }
@@ -112,20 +123,22 @@ PayTableLook AddPayTableLook(const ui::Builder& place) {
     look.panel = sheet;
     Popup::AddRibbon(sheet, {.key = "slots", .width = 560, .hue = Hue::Blue});
     int cell = 0;
-    for (int item = 0; item < 6; item++)
-        for (int count = 3; count >= (item == 5 ? 1 : 3); count--, cell++) {
-            const Vec2 at{cell % 2 == 0 ? -272 : 272, 300 - 206 * float(cell / 2)};
-            const auto card = Popup::AddShopCard(sheet, at, {520, 186}, item == 0);
-            for (int i = 0; i < count; i++)
-                card.Image({.picture = SlotsPictures[item],
-                            .at = {-108 + 78 * (float(i) - float(count - 1) / 2), 0},
-                            .size = {108, 108}});
-            look.prizes[item][count - 1] = card.Text({.text = "",
-                                                      .at = {148, 0},
-                                                      .size = {196, 90},
-                                                      .fontSize = 68,
-                                                      .style = Popup::Letters(Hue::Yellow)});
-        }
+    const auto addPrize = [&](int item, int count) {
+        const Vec2 at{cell % 2 == 0 ? -272 : 272, 300 - 206 * float(cell / 2)};
+        const auto card = Popup::AddShopCard(sheet, at, {520, 186}, item == 0);
+        for (int i = 0; i < count; i++)
+            card.Image({.picture = SlotsPictures[item],
+                        .at = {-108 + 78 * (float(i) - float(count - 1) / 2), 0},
+                        .size = {108, 108}});
+        look.prizes[item][count - 1] = card.Text({.text = "",
+                                                  .at = {148, 0},
+                                                  .size = {196, 90},
+                                                  .fontSize = 68,
+                                                  .style = Popup::Letters(Hue::Yellow)});
+        cell++;
+    };
+    for (int item = 0; item < 6; item++) addPrize(item, 3);
+    for (int count : {2, 1}) addPrize(5, count); // the last one pays for fewer, too
     look.close = Popup::AddCloseButton(sheet);
     return look;
 }

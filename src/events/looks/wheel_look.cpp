@@ -22,9 +22,9 @@ struct Petal {
     const char* picture;
     Hue hue;
 };
-constexpr Petal magenta{"ui/things/petal_magenta", Hue::Magenta},
-    purple{"ui/things/petal_purple", Hue::Purple}, yellow{"ui/things/petal_yellow", Hue::Yellow};
-constexpr Petal petals[] = {magenta, purple, magenta, yellow, magenta, purple, magenta, purple};
+constexpr Petal Magenta{"ui/things/petal_magenta", Hue::Magenta},
+    Purple{"ui/things/petal_purple", Hue::Purple}, Yellow{"ui/things/petal_yellow", Hue::Yellow};
+constexpr Petal Petals[] = {Magenta, Purple, Magenta, Yellow, Magenta, Purple, Magenta, Purple};
 
 Vec2 Around(float degrees, float distance) {
     const float a = glm::radians(degrees);
@@ -43,7 +43,7 @@ void AddFlower(const ui::Builder& place, WheelLook& look) {
             .Turned(-45.0f * float(i))
             .Scaled(0.97f);
     for (int i = 0; i < 8; i++)
-        flower.Image({.picture = petals[i].picture, .pivot = {0.5f, 0.01f}})
+        flower.Image({.picture = Petals[i].picture, .pivot = {0.5f, 0.01f}})
             .Turned(-45.0f * float(i) - 22.5f);
     for (int i = 0; i < 8; i++) {
         const auto spot = flower.Empty({.name = "prize", .at = Around(45.0f * float(i) + 22.5f, 292)});
@@ -54,7 +54,7 @@ void AddFlower(const ui::Builder& place, WheelLook& look) {
         if (isOne) good.count.clear();
         good.at = {0, isOne ? 0 : 18};
         good.size = isOne ? 156 : 136;
-        good.hue = petals[i].hue;
+        good.hue = Petals[i].hue;
         AddGood(spot, good);
     }
 }

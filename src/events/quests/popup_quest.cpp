@@ -1,10 +1,9 @@
 #include "events/quests/popup_quest.h"
 
-#include <algorithm>
-
 #include "core/basics/event_dispatcher.h"
 #include "core/player/player_data.h"
 #include "core/sound/audio_manager.h"
+#include "engine/lists.h"
 #include "engine/motion/ui_tweens.h"
 #include "events/quests/quest_utility.h"
 #include "rewards/give_rewards.h"
@@ -27,6 +26,12 @@ void Fill(const QuestRow& row, const Quest& quest) {
     row.claimButtonX2->object->SetActive(quest.IsClaimable());
     row.changeButton->object->SetActive(!quest.IsCompleted());
     row.tick->SetActive(quest.claimed);
+}
+
+Ref<engine::ui::Button> ButtonOf(const QuestsLook& look, int chest) {
+    const Ref<engine::ui::Button> buttons[] = {look.gift3QuestButton, look.gift7QuestButton,
+                                               look.gift10QuestButton};
+    return buttons[chest];
 }
 
 } // namespace
@@ -65,14 +70,16 @@ void PopupQuest::UpdateAllQuestViews() {
     }
     look.progress->SetSilently(float(QuestUtility::CountClaimed()));
     countdown->Begin(QuestUtility::SecondsLeft, {this, &PopupQuest::CloseWhenPossible});
-    int chest = 0;
-    for (const auto& button : {look.gift3QuestButton, look.gift7QuestButton, look.gift10QuestButton}) {
+    ShowChests();
+}
+
+void PopupQuest::ShowChests() {
+    for (int chest = 0; chest < QuestUtility::ChestCount; chest++) {
+        const Ref<engine::ui::Button> button = ButtonOf(look, chest);
         button->object->SetActive(!QuestUtility::IsChestOpened(chest));
-        if (QuestUtility::CanOpenChest(chest)) {
-            engine::RotateZ(button, 8, 0.05f).SetLoops(2, engine::Loop::BackAndForth);
-            DelayDo(engine::Seconds{0.1}, [this, chest] { UnboxProgress(chest); });
-        }
-        chest++;
+        if (!QuestUtility::CanOpenChest(chest)) continue;
+        engine::RotateZ(button, 8, 0.05f).SetLoops(2, engine::Loop::BackAndForth);
+        DelayDo(engine::Seconds{0.1}, [this, chest] { UnboxProgress(chest); });
     }
 }
 
@@ -116,9 +123,8 @@ void PopupQuest::OnClaimX2(int row) {
 }
 
 void PopupQuest::Claim(const std::shared_ptr<Quest>& quest, int multiplier) {
-    const auto& quests = PlayerData::Current().questData.allQuest;
-    const size_t row = size_t(std::ranges::find(quests, quest) - quests.begin());
-    const engine::Vec3 from = rows.at(std::min(row, rows.size() - 1)).gemIcon->object->Position();
+    const int row = engine::IndexIn(PlayerData::Current().questData.allQuest, quest);
+    const engine::Vec3 from = rows.at(row).gemIcon->object->Position();
     const int gemsBefore = PlayerData::Current().gemCount;
     if (!QuestUtility::Claim(*quest, multiplier)) return;
     AudioManager::Play_SFX(AudioClipId::Purchased);
@@ -196,9 +202,8 @@ Ref<PopupQuest> Recipe(engine::ui::Builder& build) {
         row.claimButtonX2->onClick += {popup, &PopupQuest::OnClaimX2, i};
         row.changeButton->onClick += {popup, &PopupQuest::OnRefresh, i};
     }
-    int chest = 0;
-    for (const auto& button : {look.gift3QuestButton, look.gift7QuestButton, look.gift10QuestButton})
-        button->onClick += {popup, &PopupQuest::UnboxProgress, chest++};
+    for (int chest = 0; chest < QuestUtility::ChestCount; chest++)
+        ButtonOf(look, chest)->onClick += {popup, &PopupQuest::UnboxProgress, chest};
     look.close->onClick += {popup, &PopupQuest::CloseButtonPressed};
     return popup;
 }

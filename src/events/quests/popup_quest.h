@@ -36,6 +36,7 @@ private:
     static std::shared_ptr<Quest> QuestOf(int row);
     void Claim(const std::shared_ptr<Quest>& quest, int multiplier);
     void ShowClaimed(int gemsBefore, int reward, engine::Vec3 from);
+    void ShowChests();
     void ScrollToFinishedQuest();
     void GemsChanged(const std::any&);
     void CloseWhenPossible(); // once no gems are flying

@@ -8,6 +8,7 @@
 #include "core/player/player_data.h"
 #include "core/texts/custom_localization.h"
 #include "engine/json.h"
+#include "engine/lists.h"
 #include "events/quests/quest_pool.h"
 #include "rewards/credit.h"
 
@@ -103,8 +104,8 @@ bool QuestUtility::Claim(Quest& quest, int multiplier) {
 
 void QuestUtility::Change(const std::shared_ptr<Quest>& quest) {
     QuestData& today = Data();
-    const size_t i = size_t(std::ranges::find(today.allQuest, quest) - today.allQuest.begin());
-    if (i == today.allQuest.size() || quest->IsCompleted()) return;
+    const int i = engine::IndexIn(today.allQuest, quest);
+    if (i < 0 || quest->IsCompleted()) return;
     const auto next = QuestPool::Instance()->GetNewQuest(today.poolIndices[i], today.groupIndices[i]);
     today.allQuest[i] = next.quest;
     today.groupIndices[i] = next.groupIndex;
@@ -120,7 +121,7 @@ struct Chest {
     int claimed;
     bool QuestData::* isOpened;
 };
-constexpr Chest chests[QuestUtility::ChestCount] = {
+constexpr Chest Chests[QuestUtility::ChestCount] = {
     {3, &QuestData::unboxProgress1}, {7, &QuestData::unboxProgress2}, {10, &QuestData::unboxProgress3}};
 
 std::vector<Reward> DrawContent(int chest) {
@@ -136,15 +137,15 @@ std::vector<Reward> DrawContent(int chest) {
 
 } // namespace
 
-bool QuestUtility::IsChestOpened(int chest) { return Data().*chests[chest].isOpened; }
+bool QuestUtility::IsChestOpened(int chest) { return Data().*Chests[chest].isOpened; }
 
 bool QuestUtility::CanOpenChest(int chest) {
-    return !IsChestOpened(chest) && CountClaimed() >= chests[chest].claimed;
+    return !IsChestOpened(chest) && CountClaimed() >= Chests[chest].claimed;
 }
 
 std::vector<Reward> QuestUtility::OpenChest(int chest) {
     if (!CanOpenChest(chest)) return {};
-    Data().*chests[chest].isOpened = true;
+    Data().*Chests[chest].isOpened = true;
     const std::vector<Reward> goods = DrawContent(chest);
     Credit(goods);
     return goods;

@@ -65,7 +65,8 @@ void ChristmasPanel::ResetRewardTree() {
     const int wins = Wins();
     for (int i = 0; i < int(rewardTree.size()); i++) rewardTree[i]->SetActive(i >= wins / WinsForReward);
     for (int i = 0; i < int(tree3.size()); i++) tree3[i]->SetActive(i < wins);
-    ButtonInfor->SetActive(wins % 2 == 1 || wins == 0);
+    const bool isEarned = wins > 0 && wins % WinsForReward == 0;
+    ButtonInfor->SetActive(!isEarned);
 }
 
 void ChristmasPanel::DoAnimation(engine::Callback<> onDone) {
@@ -88,22 +89,26 @@ namespace {
 struct Branch {
     float width, height; // of the stars from the trunk, and of all above the tree's middle
 };
-constexpr Branch branches[] = {{100, -136}, {78, -16}, {56, 88}};
+constexpr Branch Branches[] = {{100, -136}, {78, -16}, {56, 88}};
+
+void AddTree(const engine::ui::Builder& all, ChristmasPanel& panel) {
+    const auto tree = all.Image({.name = "tree", .picture = "season/fir_tree", .at = {0, 40}});
+    for (const Branch& branch : Branches) {
+        for (float side : {-1.0f, 1.0f}) {
+            const engine::Vec2 at(side * branch.width, branch.height - 12);
+            tree.Image({.picture = "icons/star_empty", .at = at, .size = {54, 54}});
+            panel.tree3.push_back(tree.Image({.picture = "icons/star", .at = at, .size = {54, 54}}));
+        }
+        const Reward reward = StreakReward::RewardAt(int(panel.rewardTree.size()));
+        panel.rewardTree.push_back(tree.Image(
+            {.picture = RewardSpriteTable::NameOf(reward.type), .at = {0, branch.height}, .size = {92, 92}}));
+    }
+}
 
 Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
     const auto all = build.Empty({.name = "season", .size = {340, 680}});
     auto panel = all.Add<ChristmasPanel>();
-    const auto tree = all.Image({.name = "tree", .picture = "season/fir_tree", .at = {0, 40}});
-    for (const Branch& branch : branches) {
-        for (float side : {-1.0f, 1.0f}) {
-            const engine::Vec2 at(side * branch.width, branch.height - 12);
-            tree.Image({.picture = "icons/star_empty", .at = at, .size = {54, 54}});
-            panel->tree3.push_back(tree.Image({.picture = "icons/star", .at = at, .size = {54, 54}}));
-        }
-        const Reward reward = StreakReward::RewardAt(int(panel->rewardTree.size()));
-        panel->rewardTree.push_back(tree.Image(
-            {.picture = RewardSpriteTable::NameOf(reward.type), .at = {0, branch.height}, .size = {92, 92}}));
-    }
+    AddTree(all, *panel);
     panel->winstreakText = all.Text({.at = {0, 325},
                                      .size = {300, 100},
                                      .fontSize = 46,

@@ -167,8 +167,8 @@ engine::Routine PopupCollector::FlyIn(int count) {
 // The bar fills up to each checkpoint on the way, and begins anew.
 engine::Routine PopupCollector::FillSegments(int from, int added) {
     int index = Data().claimedPackIndex, to = from + added, size = Rules::SegmentSize(index);
-    const auto slide = [this](int to) {
-        return engine::SlideTo(look.levelProgress, float(to), 1).UntilDone();
+    const auto slide = [this](int count) {
+        return engine::SlideTo(look.levelProgress, float(count), 1).UntilDone();
     };
     while (to >= size) {
         ShowSegment(std::min(from, size), size);

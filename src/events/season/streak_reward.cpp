@@ -8,7 +8,7 @@
 namespace game::StreakReward {
 namespace {
 
-constexpr Reward rewards[] = {{RewardType::CurrencyCoin, 200},
+constexpr Reward Rewards[] = {{RewardType::CurrencyCoin, 200},
                               {RewardType::Match3BoosterBomb, 1},
                               {RewardType::IngameBoosterM3PowerHammer, 1}};
 const std::string WinsKey = "streak_reward_wins";
@@ -16,10 +16,10 @@ const std::string WinsKey = "streak_reward_wins";
 } // namespace
 
 int StepOf(int wins) {
-    return std::clamp(wins / ChristmasPanel::WinsForReward, 1, int(std::size(rewards))) - 1;
+    return std::clamp(wins / ChristmasPanel::WinsForReward, 1, int(std::size(Rewards))) - 1;
 }
 
-Reward RewardAt(int step) { return rewards[step]; }
+Reward RewardAt(int step) { return Rewards[step]; }
 
 void CountWin() {
     PlayerData& player = PlayerData::Current();
