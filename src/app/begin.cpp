@@ -57,8 +57,10 @@ void BeginGame(engine::App& app, std::string scene, int level) {
     if (!scene.empty() && !app.scenes.Knows(scene)) throw std::runtime_error("There is no scene " + scene);
     // The classic board stands in for the live one, so that all ways to a level lead there.
     const bool isClassic = scene == "GameScene";
-    if (isClassic)
-        app.scenes.Register(scene = game::LoadSceneUtility::Match3SceneName, classic::GameSceneRecipe);
+    if (isClassic) {
+        scene = game::LoadSceneUtility::Match3SceneName;
+        app.scenes.Register(scene, classic::GameSceneRecipe);
+    }
     game::FinishSaving();
     game::Model::Instance().Load();
     game::CustomLocalization::Load();

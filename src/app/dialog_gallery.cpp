@@ -84,7 +84,13 @@ public:
         Find<WinScreen>()->Show(won);
     }
     void Pay() { star->Show({.target = {3, -2, 0}}); }
-    void Bars() { (hasBars = !hasBars) ? bars->AnimateShow() : bars->AnimateHide(); }
+    void Bars() {
+        hasBars = !hasBars;
+        if (hasBars)
+            bars->AnimateShow();
+        else
+            bars->AnimateHide();
+    }
 
     // A level, and back. It isn't noted as passed.
     void ShowPreGame(int stage) {
@@ -231,8 +237,9 @@ void DialogGalleryRecipe(Builder& build) {
                                         .at = {-70, 50},
                                         .anchor = ui::BottomRight,
                                         .fontSize = 40});
-        frames.Add<FPSDisplay>()->label = frames;
-        frames->object->Get<FPSDisplay>()->iterationsBeforeDisplay = 30;
+        const auto display = frames.Add<FPSDisplay>();
+        display->label = frames;
+        display->iterationsBeforeDisplay = 30;
         gallery->pickup = place.Make(MoneyPickup).Hidden();
         gallery->line = place.Make(ScreenMessageTemplate).Hidden();
         gallery->loading = place.Make(LoadingPanelTemplate).Hidden();

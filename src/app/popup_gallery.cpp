@@ -293,7 +293,7 @@ struct Shown {
     const char* name;
     void (*build)(ui::Builder& build);
 };
-constexpr Shown looks[] = {
+constexpr Shown Looks[] = {
     {"pieces", Pieces},
     {"pre_game", [](ui::Builder& build) { PreGame(build, ZVMatch3::Difficulty::Normal); }},
     {"pre_game_hard", [](ui::Builder& build) { PreGame(build, ZVMatch3::Difficulty::Hard); }},
@@ -350,10 +350,10 @@ public:
         names->object->SetActive(false);
         const auto recipe = [which](Builder& build) {
             auto place = ui::Builder(build).Empty({.anchor = ui::Fill});
-            looks[which].build(place);
+            Looks[which].build(place);
             return Ref<ui::RectTransform>(place);
         };
-        shown = Instantiate(Template<ui::RectTransform>{looks[which].name, recipe}, stage->object);
+        shown = Instantiate(Template<ui::RectTransform>{Looks[which].name, recipe}, stage->object);
         for (const auto& button : shown->object->AllInChildren<ui::Button>())
             if (button->object->name == "close") button->onClick += {this, &PopupGallery::Close};
     }
@@ -380,10 +380,10 @@ void PopupGalleryRecipe(Builder& build) {
     gallery->stage = canvas.Empty({.name = "stage", .anchor = ui::Fill});
     const auto names = canvas.Grid({.cell = {330, 84}, .columns = 5, .spacing = {16, 16}});
     gallery->names = names;
-    for (int i = 0; i < int(std::size(looks)); i++)
+    for (int i = 0; i < int(std::size(Looks)); i++)
         names
             .Button(
-                {.name = looks[i].name, .picture = "ui/button_blue", .text = looks[i].name, .fontSize = 34})
+                {.name = Looks[i].name, .picture = "ui/button_blue", .text = Looks[i].name, .fontSize = 34})
             .OnClick(gallery, &PopupGallery::Open, i);
     names.Button({.name = "reward", .picture = "ui/button_blue", .text = "reward", .fontSize = 34})
         .OnClick(Reward);

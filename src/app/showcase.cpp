@@ -40,17 +40,18 @@ void Scenery(Builder& build) {
         .spin = {-200, 200}};
 }
 
-// The sun stands on a long arm, which each light turns to another place.
-void Lights(const Builder& build, Ref<Camera> camera, const ui::Builder& canvas) {
-    const auto lights = build.Child("lights").Add<ZVMatch3::LightingSwitcher>();
-    lights->sky = ZVMatch3::AddSky(build, camera->order - 2);
-    camera->clearing = Clearing::Depth;
-    const Builder arm = build.Child("arm").At({0, -5, 0}), sun = arm.Child("sun").At({0, 8.5f, 0});
+// On a long arm, which each light turns to another place.
+SceneObject& AddSun(const Builder& arm) {
+    const Builder sun = arm.Child("sun").At({0, 8.5f, 0});
     sun.Object().SetLocalScale(Vec3(4));
     const auto glow = sun.Add<SpriteRenderer>();
     glow->sprite = GetSprite("effects/soft_dot");
     glow->color = {1, 0.95f, 0.7f, 1};
     glow->sortingOrder = -2;
+    return sun.Object();
+}
+
+SceneObject& AddStars(const Builder& build) {
     const Builder stars = build.Child("stars").At({0, 3.5f, 0});
     const auto shining = stars.Add<ParticleSystem>();
     shining->sortingOrder = -1;
@@ -63,14 +64,23 @@ void Lights(const Builder& build, Ref<Camera> camera, const ui::Builder& canvas)
                          .speed = 0,
                          .startSize = {0.1f, 0.25f},
                          .sizeOverLife = {{{0, 0}, {0.5f, 1}, {1, 0}}}};
+    return stars.Object();
+}
+
+void Lights(const Builder& build, Ref<Camera> camera, const ui::Builder& canvas) {
+    const auto lights = build.Child("lights").Add<ZVMatch3::LightingSwitcher>();
+    lights->sky = ZVMatch3::AddSky(build, camera->order - 2);
+    camera->clearing = Clearing::Depth;
+    const Builder arm = build.Child("arm").At({0, -5, 0});
+    SceneObject &sun = AddSun(arm), &stars = AddStars(build);
 
     auto picture = std::make_shared<Material>();
     picture->SetMainTexture(GetTexture("backgrounds/level_garden"));
     lights->sunTransform = &arm.Object();
     lights->treatments = {
-        {ZVMatch3::GradientSky({0.78f, 0.9f, 1, 1}, {0.34f, 0.55f, 0.9f, 1}), &sun.Object(), {}, {0, 0, 40}},
-        {ZVMatch3::GradientSky({0.95f, 0.5f, 0.4f, 1}, {0.2f, 0.15f, 0.45f, 1}), &stars.Object()},
-        {picture, &sun.Object(), {}, {0, 0, -35}}};
+        {ZVMatch3::GradientSky({0.78f, 0.9f, 1, 1}, {0.34f, 0.55f, 0.9f, 1}), &sun, {}, {0, 0, 40}},
+        {ZVMatch3::GradientSky({0.95f, 0.5f, 0.4f, 1}, {0.2f, 0.15f, 0.45f, 1}), &stars},
+        {picture, &sun, {}, {0, 0, -35}}};
     canvas
         .Button({.name = "light",
                  .picture = "ui/button_blue",
