@@ -75,6 +75,16 @@ Ref<engine::SceneObject> CharacterAnimationPlayer::GetMarker(const std::string& 
     return {};
 }
 
+std::optional<engine::Vec3> CharacterAnimationPlayer::HeadOf(const std::string& characterName) const {
+    const Ref<CharacterAvatar> avatar = GetAvatar(characterName);
+    return avatar ? std::optional(avatar->HeadPosition()) : std::nullopt;
+}
+
+std::optional<engine::Vec3> CharacterAnimationPlayer::PlaceOfMarker(const std::string& name) const {
+    const Ref<engine::SceneObject> marker = GetMarker(name);
+    return marker ? std::optional(marker->Position()) : std::nullopt;
+}
+
 void CharacterAnimationPlayer::PlayWithSetup(const ChangeAnimationArguments& arguments) {
     if (arguments.IsNoAnimation() || !scene) return Play(arguments);
     for (const auto& thing : scene->visualObjectBehaviours)

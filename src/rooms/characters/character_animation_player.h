@@ -23,6 +23,8 @@ public:
     void HideAvatars() override;
     const AnimationSequence* LastAnimation() const override { return animationState.animationSequence; }
 
+    std::optional<engine::Vec3> HeadOf(const std::string& characterName) const override;
+    std::optional<engine::Vec3> PlaceOfMarker(const std::string& name) const override;
     engine::Ref<CharacterAvatar> GetAvatar(const std::string& characterName) const;
     engine::Ref<engine::SceneObject> GetMarker(const std::string& name) const;
 

@@ -5,10 +5,8 @@
 
 #include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
-#include "rooms/characters/character_animation_player.h"
 #include "rooms/characters/character_figure.h"
 #include "rooms/characters/character_speach_bubble.h"
-#include "rooms/characters/room_character_scene.h"
 #include "rooms/model/decorating_scene_config.h"
 
 namespace ZVMatch3 {
@@ -185,32 +183,19 @@ Vec3 CharacterAvatar::BubblePosition() const {
 
 // ---- what is around it
 
-namespace {
-
-const CharacterAnimationPlayer* PlayerOf(Ref<DecoratingScene> scene) {
-    return scene ? dynamic_cast<const CharacterAnimationPlayer*>(scene->animationPlayer.Get()) : nullptr;
-}
-
-} // namespace
-
 std::optional<Vec3> CharacterAvatar::HeadOf(const std::string& avatarName) const {
-    const auto* player = PlayerOf(decoratingScene);
-    const Ref<CharacterAvatar> avatar = player ? player->GetAvatar(avatarName) : nullptr;
-    return avatar ? std::optional(avatar->HeadPosition()) : std::nullopt;
+    const auto player = decoratingScene ? decoratingScene->animationPlayer : nullptr;
+    return player ? player->HeadOf(avatarName) : std::nullopt;
 }
 
 std::optional<Vec3> CharacterAvatar::PlaceOfMarker(const std::string& name) const {
-    const auto* player = PlayerOf(decoratingScene);
-    const Ref<engine::SceneObject> marker = player ? player->GetMarker(name) : nullptr;
-    return marker ? std::optional(marker->Position()) : std::nullopt;
+    const auto player = decoratingScene ? decoratingScene->animationPlayer : nullptr;
+    return player ? player->PlaceOfMarker(name) : std::nullopt;
 }
 
 std::optional<Vec3> CharacterAvatar::PlaceOfObject(const std::string& name) const {
-    const auto* layer = decoratingScene
-                            ? dynamic_cast<const RoomCharacterScene*>(decoratingScene->characterScene.Get())
-                            : nullptr;
-    const auto thing = layer ? layer->GetVisualObjectBehaviourByName(name) : nullptr;
-    return thing && thing->IsLookAtPositionDefined() ? std::optional(thing->LookAtPosition()) : std::nullopt;
+    const auto layer = decoratingScene ? decoratingScene->characterScene : nullptr;
+    return layer ? layer->PlaceOfObject(name) : std::nullopt;
 }
 
 } // namespace ZVMatch3

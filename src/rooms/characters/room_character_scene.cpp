@@ -138,6 +138,11 @@ RoomCharacterScene::GetVisualObjectBehaviourByName(const std::string& name) cons
     return {};
 }
 
+std::optional<Vec3> RoomCharacterScene::PlaceOfObject(const std::string& name) const {
+    const Ref<CharacterVisualObjectBehaviour> thing = GetVisualObjectBehaviourByName(name);
+    return thing && thing->IsLookAtPositionDefined() ? std::optional(thing->LookAtPosition()) : std::nullopt;
+}
+
 Vec3 RoomCharacterScene::WorldToScreenPoint(Vec3 point) const { return worldCamera->WorldToScreen(point); }
 
 void RoomCharacterScene::LateUpdate() {

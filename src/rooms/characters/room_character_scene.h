@@ -43,6 +43,7 @@ public:
     engine::Ref<CharacterVisualObjectBehaviour> GetVisualObjectBehaviourByName(const std::string& name) const;
     engine::Vec3 WorldToScreenPoint(engine::Vec3 point) const override;
     uint32_t Layers() const override { return 1u << layer; }
+    std::optional<engine::Vec3> PlaceOfObject(const std::string& name) const override;
 
     void LateUpdate() override;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/ref.h"
@@ -30,6 +31,9 @@ struct RoomAnimationPlayer {
     virtual void Stop() = 0;
     virtual void HideAvatars() = 0;
     virtual const AnimationSequence* LastAnimation() const = 0;
+    // Of a character, and of a marker; none if there is nothing of that name.
+    virtual std::optional<engine::Vec3> HeadOf(const std::string&) const { return {}; }
+    virtual std::optional<engine::Vec3> PlaceOfMarker(const std::string&) const { return {}; }
 };
 
 struct RoomCharacterLayer {
@@ -37,6 +41,8 @@ struct RoomCharacterLayer {
     // In pixels of the layer's picture, which is as large as the room's.
     virtual engine::Vec3 WorldToScreenPoint(engine::Vec3 point) const = 0;
     virtual uint32_t Layers() const { return 0; } // of its objects, a bit for each: nobody else may see them
+    // Where characters look when they look at a thing; none if there is no such thing.
+    virtual std::optional<engine::Vec3> PlaceOfObject(const std::string&) const { return {}; }
 };
 
 // The screen that shows the room.
