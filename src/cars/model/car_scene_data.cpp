@@ -55,12 +55,9 @@ private:
         if (!mesh) return;
         const auto body = to.Add<engine::MeshRenderer>();
         body->mesh = mesh;
-        for (size_t i = 0; i < node.materials.size(); i++) {
-            if (i == 0)
-                body->material = Find(node.materials[i]);
-            else
-                body->moreMaterials.push_back(Find(node.materials[i]));
-        }
+        if (!node.materials.empty()) body->material = Find(node.materials[0]);
+        for (size_t i = 1; i < node.materials.size(); i++)
+            body->moreMaterials.push_back(Find(node.materials[i]));
         if (node.collider) to.Add<engine::MeshCollider>()->mesh = mesh;
     }
 

@@ -141,22 +141,32 @@ void AssembleCarScreen::Update() {
     if (Scene() && !animationEnumerator && game::ConfigBase::Instance().Debug()) ReactToTestKeys();
 }
 
+namespace {
+
+// Of those that are for sale, owned or not, the first in an order of their groups; none if there are none.
+Ref<CarModelPart> FirstPart(const CarModel& car, bool isOwned, auto comesBefore) {
+    Ref<CarModelPart> first;
+    for (const Ref<CarModelPart>& part : car.parts) {
+        const CarPartInfo& info = part->partInfo;
+        if (info.isDefault || info.IsOwned() != isOwned) continue;
+        if (!first || comesBefore(info.groupIndex, first->partInfo.groupIndex)) first = part;
+    }
+    return first;
+}
+
+} // namespace
+
 // N owns the next part, P gives the last one back.
 void AssembleCarScreen::ReactToTestKeys() {
-    const auto change = [this](engine::Key key, bool isOwned, auto comesBefore) {
-        if (!engine::Input::Get().WasPressed(key)) return;
-        std::vector<Ref<CarModelPart>> parts;
-        std::ranges::copy_if(Scene()->carModel->parts, std::back_inserter(parts), [&](const auto& part) {
-            return !part->partInfo.isDefault && part->partInfo.IsOwned() != isOwned;
-        });
-        const auto next = std::ranges::min_element(
-            parts, comesBefore, [](const auto& part) { return part->partInfo.groupIndex; });
-        if (next == parts.end()) return;
-        (*next)->partInfo.SetOwned(isOwned);
+    const engine::Input& input = engine::Input::Get();
+    const CarModel& car = *Scene()->carModel;
+    const auto setOwned = [this](Ref<CarModelPart> part, bool isOwned) {
+        if (!part) return;
+        part->partInfo.SetOwned(isOwned);
         InitScene();
     };
-    change(engine::Key::N, true, std::less());
-    change(engine::Key::P, false, std::greater());
+    if (input.WasPressed(engine::Key::N)) setOwned(FirstPart(car, false, std::less()), true);
+    if (input.WasPressed(engine::Key::P)) setOwned(FirstPart(car, true, std::greater()), false);
 }
 
 Vec3 AssembleCarScreen::TransformWorldCarPointToLocalUIPosition(Vec3 worldCarPoint) const {
