@@ -128,9 +128,10 @@ std::vector<Reward> DrawContent(int chest) {
     using enum RewardType;
     const std::vector boosters{Match3BoosterBomb, Match3BoosterDisco, Match3BoosterVerticalRocket};
     const std::vector hammers{IngameBoosterM3Hammer, IngameBoosterM3PowerHammer};
+    const bool isLast = chest == QuestUtility::ChestCount - 1;
     std::vector<Reward> goods;
-    if (chest == 2) goods.push_back({CurrencyStaminaInf, 900});
-    for (RewardType type : QuestUtility::GetRandoms(chest == 1 ? hammers : boosters, chest == 2 ? 2 : 1))
+    if (isLast) goods.push_back({CurrencyStaminaInf, 900});
+    for (RewardType type : QuestUtility::GetRandoms(chest == 1 ? hammers : boosters, isLast ? 2 : 1))
         goods.push_back({type, 1});
     return goods;
 }

@@ -114,10 +114,12 @@ void Match3GameMain::OnGameStarted(const GameStartedParams& startedParams) {
 void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     completeParams = params;
     Stage* stage = params.game && params.game->initParams ? params.game->initParams->stage : nullptr;
-    if (!params.isWin) {
-        if (stage) stage->OnGameComplete(params);
-        return OnLoss(params);
-    }
+    if (params.isWin) return OnWin(params, stage);
+    if (stage) stage->OnGameComplete(params);
+    OnLoss(params);
+}
+
+void Match3GameMain::OnWin(const GameCompleteParams& params, Stage* stage) {
     wonLevel = game::LevelReports::CurrentLevel();
     constexpr int coinsByDifficulty[] = {200, 250, 300};
     const auto difficulty = size_t(stage ? stage->difficulty_ : Difficulty::Normal);

@@ -48,6 +48,7 @@ public:
 private:
     void CannotStart(const std::string& reason);
     void OnLoss(const GameCompleteParams& params);
+    void OnWin(const GameCompleteParams& params, Stage* stage);
 
     // The steps after a win.
     void NoteWin(Stage* stage);
