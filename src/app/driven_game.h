@@ -31,6 +31,8 @@ public:
     // run finds the files as they lay at that moment; if the game had quit, as it left them.
     void Restart();
 
+    engine::Driver driver;
+
 private:
     void Begin();
     void GoTo(const std::string& scene);
@@ -41,7 +43,4 @@ private:
     Options options;
     std::function<void()> prepare;
     std::unique_ptr<engine::App> app;
-
-public:
-    engine::Driver driver;
 };

@@ -98,6 +98,43 @@ void Frames(ui::Builder& canvas) {
         ->sprite = GetSprite("ui/panel");
 }
 
+// It grows, and goes again.
+Ref<game::WinScreenAnimation> Cup(Builder& build) {
+    auto cup = build.Child("win").Add<game::WinScreenAnimation>();
+    Builder inside(*cup->object);
+    cup->animationAnimator =
+        Picture(inside, "icons/trophy", {0, -0.4f, 0},
+                {.name = "win",
+                 .length = 3,
+                 .tracks = {{"", Animated::Scale, {{{0, 0}, {0.5f, 2}, {2.7f, 2}, {3, 0}}}}}});
+    cup->animationTransform = cup->animationAnimator->object;
+    cup->stateNameToPlay = "win";
+    return cup;
+}
+
+// Turns now and then.
+Ref<game::TriggerAnimationEvery> Star(Builder& build) {
+    auto star = build.Child("now and then").Add<game::TriggerAnimationEvery>();
+    Builder beside(*star->object);
+    star->animator = Picture(beside, "icons/star", {5, -0.4f, 0},
+                             {.name = "turn", .tracks = {{"", Animated::Angle, {{{0, 0}, {1, 360}}}}}});
+    star->stateToPlay = "turn";
+    return star;
+}
+
+Ref<game::ParticlesFollowTarget> Sparks(const Builder& from, Ref<SceneObject> target) {
+    from.Add<ParticleSystem>()->settings = {.picture = "effects/star",
+                                            .duration = 0.6f,
+                                            .playsOnEnable = false,
+                                            .rate = 30,
+                                            .lifetime = 1,
+                                            .startSize = {0.3f, 0.6f},
+                                            .custom = {0.5f, 2}};
+    auto sparks = from.Add<game::ParticlesFollowTarget>();
+    sparks->targetTransform = target;
+    return sparks;
+}
+
 } // namespace
 
 void ShowcaseEffects(Builder& build, Ref<Camera> camera) {
@@ -110,32 +147,9 @@ void ShowcaseEffects(Builder& build, Ref<Camera> camera) {
     Wave(build);
     Chick(build);
 
-    const auto cup = build.Child("win").Add<game::WinScreenAnimation>();
-    Builder inside(*cup->object);
-    cup->animationAnimator =
-        Picture(inside, "icons/trophy", {0, -0.4f, 0},
-                {.name = "win",
-                 .length = 3,
-                 .tracks = {{"", Animated::Scale, {{{0, 0}, {0.5f, 2}, {2.7f, 2}, {3, 0}}}}}});
-    cup->animationTransform = cup->animationAnimator->object;
-    cup->stateNameToPlay = "win";
-
-    const auto glint = build.Child("now and then").Add<game::TriggerAnimationEvery>();
-    Builder beside(*glint->object);
-    glint->animator = Picture(beside, "icons/star", {5, -0.4f, 0},
-                              {.name = "turn", .tracks = {{"", Animated::Angle, {{{0, 0}, {1, 360}}}}}});
-    glint->stateToPlay = "turn";
-
-    const Builder from = build.Child("sparks").At(inside.Object().Position());
-    from.Add<ParticleSystem>()->settings = {.picture = "effects/star",
-                                            .duration = 0.6f,
-                                            .playsOnEnable = false,
-                                            .rate = 30,
-                                            .lifetime = 1,
-                                            .startSize = {0.3f, 0.6f},
-                                            .custom = {0.5f, 2}};
-    const auto sparks = from.Add<game::ParticlesFollowTarget>();
-    sparks->targetTransform = glint->animator->object;
+    const auto cup = Cup(build);
+    const auto star = Star(build);
+    const auto sparks = Sparks(build.Child("sparks").At(cup->object->Position()), star->animator->object);
 
     ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera});
     Frames(canvas);
