@@ -65,7 +65,8 @@ Options ReadOptions(int count, char** words) {
                             {}};
     Options options;
     bool hasSeed = false;
-    for (int which; (which = getopt_long(count, words, "", known, nullptr)) != -1;) {
+    const auto next = [&] { return getopt_long(count, words, "", known, nullptr); };
+    for (int which = next(); which != -1; which = next()) {
         const std::string value = optarg ? optarg : "";
         switch (which) {
         case Drive: options.script = value; break;

@@ -133,6 +133,21 @@ void List(ui::Builder& canvas) {
     }
 }
 
+void BlurredScenery(const Builder& things, Color background, const ui::Builder& canvas) {
+    const auto copied = things.Child("copied").At({-6.4f, 2.9f, -10}).Add<Camera>();
+    copied->order = -1;
+    copied->size = 8;
+    copied->background = background;
+    copied->layers = 1u << SceneryLayer;
+
+    const auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});
+    image->part = {0.375f, 0.375f, 0.25f, 0.25f}; // as large as on a whole screen
+    const auto blur = image.Add<game::PopupBlurEffect>();
+    blur->camera = copied;
+    blur->image = image;
+    blur->SetActive(true);
+}
+
 } // namespace
 
 void ShowcaseRecipe(Builder& build) {
@@ -143,22 +158,11 @@ void ShowcaseRecipe(Builder& build) {
     Builder things = build.Child("things"), effects = build.Child("effects");
     Scenery(things);
 
-    const auto copied = things.Child("copied").At({-6.4f, 2.9f, -10}).Add<Camera>();
-    copied->order = -1;
-    copied->size = 8;
-    copied->background = main->background;
-    copied->layers = 1u << SceneryLayer;
-
     ui::Builder canvas = ui::Builder(things).Canvas({.camera = main});
     Lights(build, main, canvas);
     Texts(canvas);
     List(canvas);
-    const auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});
-    image->part = {0.375f, 0.375f, 0.25f, 0.25f}; // as large as on a whole screen
-    const auto blur = image.Add<game::PopupBlurEffect>();
-    blur->camera = copied;
-    blur->image = image;
-    blur->SetActive(true);
+    BlurredScenery(things, main->background, canvas);
 
     ShowcaseEffects(effects, main);
     effects.Object().SetActive(false);

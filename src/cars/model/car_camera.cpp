@@ -69,7 +69,7 @@ void CarCamera::UpdateInputHandler() {
     if (!inputState.isDown) {
         const InputHandler::PointerData* pointer = inputHandler->FirstDownPointer();
         if (!pointer) return UpdateInertia();
-        inputState = {true, pointer->pointerId, pointer->position, Vec2(0)};
+        inputState = {.isDown = true, .touchId = pointer->pointerId, .lastPosition = pointer->position};
         return;
     }
     if (!inputHandler->IsDown(inputState.touchId)) {

@@ -67,14 +67,18 @@ private:
         for (const CarSceneData::Look& look : node.looks) {
             if (look.subMesh >= 0) continue;
             const auto change = to.Add<MaterialChangeVariation>();
-            change->config = {look.choice, Find(look.material), look.group};
+            change->config = {
+                .variantIndex = look.choice, .materialToApply = Find(look.material), .groupName = look.group};
             change->Apply();
         }
         for (const CarSceneData::Look& look : node.looks)
             if (look.subMesh >= 0)
-                subpart->variantModifications.push_back({look.choice, look.group, Find(look.material),
-                                                         look.subMesh,
-                                                         to.Object().Get<engine::MeshRenderer>()});
+                subpart->variantModifications.push_back(
+                    {.variantIndex = look.choice,
+                     .groupName = look.group,
+                     .materialToApply = Find(look.material),
+                     .materialIndex = look.subMesh,
+                     .rendererToApplyTo = to.Object().Get<engine::MeshRenderer>()});
     }
 
     void AddPaint(const Builder& to, const CarPaint& paint) const {

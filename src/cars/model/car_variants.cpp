@@ -83,8 +83,11 @@ void MaterialChangeVariation::Apply() {
     for (const Ref<MeshRenderer>& body : object->AllInChildren<MeshRenderer>(true))
         for (size_t i = 0; i < body->mesh->triangles.size(); i++)
             subpart->variantModifications.push_back(
-                {config.variantIndex, GroupName(),
-                 config.materialToApply ? config.materialToApply : body->MaterialOf(i), int(i), body});
+                {.variantIndex = config.variantIndex,
+                 .groupName = GroupName(),
+                 .materialToApply = config.materialToApply ? config.materialToApply : body->MaterialOf(i),
+                 .materialIndex = int(i),
+                 .rendererToApplyTo = body});
 }
 
 } // namespace ZVMatch3

@@ -336,7 +336,9 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
         targets[i]->ClearTexturesToColor(engine::Black);
         if (i == 0) co_await SayBefore(part);
         scene->camera->AnimateIntoSight(part->subparts.at(i)->subpartInfo.offset);
-        co_await UntilCalled([&](auto done) { sprayTool->Init({this, targets[i], done}); });
+        co_await UntilCalled([&](auto done) {
+            sprayTool->Init({.screen = this, .paintTransformation = targets[i], .onDone = done});
+        });
         ZVUtil::Hide(targets[i]);
         targets[i]->ReleaseAll();
         part->subparts.at(i)->Show(false); // what is finished stays while the next piece is painted

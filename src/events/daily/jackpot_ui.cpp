@@ -38,7 +38,8 @@ void JackpotUI::UpdateJackpot() {
 }
 
 void JackpotUI::OnClose() {
-    if (!std::exchange(isShown, false)) return;
+    if (!isShown) return;
+    isShown = false;
     slide.Kill();
     slide = engine::Sequence()
                 .Append(engine::MoveAnchored(look.banner, {0, 0}, 0.1f))

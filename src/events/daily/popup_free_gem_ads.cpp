@@ -124,8 +124,9 @@ void PopupFreeGemAds::WatchAds() {
 // What was bought has been credited and counted with its order. By then the pop-up may have gone, have been
 // opened again, or show the next cycle.
 void PopupFreeGemAds::OnRewardSucessful(const FreeGemAdsDataPack& gift) {
-    Ref<PopupFreeGemAds> popup = engine::Find<PopupFreeGemAds>(true);
-    if (popup && (popup->freeGemAdRewards.empty() || popup->freeGemAdRewards[0].data != &gift)) popup = {};
+    const Ref<PopupFreeGemAds> open = engine::Find<PopupFreeGemAds>(true);
+    const bool isShown = open && !open->freeGemAdRewards.empty() && open->freeGemAdRewards[0].data == &gift;
+    const Ref<PopupFreeGemAds> popup = isShown ? open : nullptr;
     if (popup) popup->canWatchAds = popup->canClose = false;
     if (gift.type != FreeGemType::IAP) Credit({gift.reward}, [&] { FreeGemAdsUtility::Count(gift); });
     ShowRewards({gift.reward}, {.spacing = {1.5f, 3}, .closed = {popup, &PopupFreeGemAds::MoveUp}});

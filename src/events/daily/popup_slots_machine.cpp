@@ -142,7 +142,8 @@ void PopupSlotsMachine::EndCelebration() {
 
 void PopupSlotsMachine::ShowReward() {
     EndCelebration();
-    ShowRewards({{RewardType::CurrencyCoin, std::exchange(untold, 0)}},
+    const int coins = std::exchange(untold, 0);
+    ShowRewards({{RewardType::CurrencyCoin, coins}},
                 {.spacing = {1, 1}, .landed = [] { AudioManager::Play_SFX(AudioClipId::AddCoin); }});
 }
 
@@ -161,7 +162,8 @@ void PopupSlotsMachine::CloseButtonPressed() {
 // Taken away before it could show what was won.
 void PopupSlotsMachine::Disabled() {
     if (LoopAudioSource) LoopAudioSource->Stop();
-    if (std::exchange(untold, 0) > 0) TellCounter(RewardType::CurrencyCoin);
+    if (untold > 0) TellCounter(RewardType::CurrencyCoin);
+    untold = 0;
 }
 
 void PopupSlotsMachine::CloseAtMidnight() {

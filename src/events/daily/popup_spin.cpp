@@ -100,7 +100,8 @@ engine::Routine PopupSpin::SpinRoutine(int target) {
 
 // It was taken away while it turned: the counters learn now what there was to win.
 void PopupSpin::Disabled() {
-    if (!std::exchange(spinning, false)) return;
+    if (!spinning) return;
+    spinning = false;
     if (LoopAudioSource) LoopAudioSource->Stop();
     TellCounter(RewardType::CurrencyGem);
     TellCounter(RewardType::CurrencyCoin);

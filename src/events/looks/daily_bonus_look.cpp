@@ -26,20 +26,8 @@ void AddRewards(const ui::Builder& window, int day) {
     }
 }
 
-DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
-    DayWindow made;
-    const auto window = wall.Button({.name = "day " + std::to_string(day + 1),
-                                     .picture = "ui/things/day_window",
-                                     .at = at,
-                                     .size = size});
-    made.claim = window;
-    made.claim->look = {.locked = engine::White, .locksGrey = false}; // the others keep their colours
-    const auto light =
-        window.Image({.name = "today", .picture = "ui/things/day_window_lit", .anchor = ui::Fill});
-    Popup::AddGlow(light, {0, 10}, 230);
-    made.selectImage = light.Hidden();
-    if (day == 6) Popup::AddGlow(window, {0, 26}, 250, {1, 0.85f, 0.4f, 0.7f});
-    AddRewards(window, day);
+// Its day, and whether it has been claimed or is still to come.
+void AddMarks(const ui::Builder& window, int day, float width, DayWindow& made) {
     made.claimedObject = window
                              .Image({.name = "claimed",
                                      .picture = "ui/mark_tick",
@@ -58,10 +46,27 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
     made.comingsoonText = window.Text({.name = "soon",
                                        .key = "coming_soon",
                                        .at = {0, 29},
-                                       .size = {size.x - 50, 44},
+                                       .size = {width - 50, 44},
                                        .anchor = ui::Bottom,
                                        .fontSize = 30,
                                        .style = Popup::Letters(Hue::Brown)});
+}
+
+DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
+    DayWindow made;
+    const auto window = wall.Button({.name = "day " + std::to_string(day + 1),
+                                     .picture = "ui/things/day_window",
+                                     .at = at,
+                                     .size = size});
+    made.claim = window;
+    made.claim->look = {.locked = engine::White, .locksGrey = false}; // the others keep their colours
+    const auto light =
+        window.Image({.name = "today", .picture = "ui/things/day_window_lit", .anchor = ui::Fill});
+    Popup::AddGlow(light, {0, 10}, 230);
+    made.selectImage = light.Hidden();
+    if (day == 6) Popup::AddGlow(window, {0, 26}, 250, {1, 0.85f, 0.4f, 0.7f});
+    AddRewards(window, day);
+    AddMarks(window, day, size.x, made);
     made.x2RewardButton = Popup::AddButton(window, Popup::ButtonKind::Ad,
                                            {.name = "claim double",
                                             .text = "x2",

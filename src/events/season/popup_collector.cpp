@@ -177,7 +177,8 @@ engine::Routine PopupCollector::FillSegments(int from, int added) {
         PulseItem();
         from = 0;
         to -= size;
-        size = Rules::SegmentSize(++index);
+        index++;
+        size = Rules::SegmentSize(index);
     }
     ShowSegment(from, size);
     co_await slide(to);

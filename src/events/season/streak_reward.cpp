@@ -24,7 +24,8 @@ Reward RewardAt(int step) { return Rewards[step]; }
 void CountWin() {
     PlayerData& player = PlayerData::Current();
     if (!ChristmasPanel::ChristmasEventUtility::Available()) return;
-    if (++player.WinStreakCount % ChristmasPanel::WinsForReward != 0) return;
+    player.WinStreakCount++;
+    if (player.WinStreakCount % ChristmasPanel::WinsForReward != 0) return;
     if (player.WinStreakAnim) Credit(); // the one before was never to be seen
     player.WinStreakAnim = true;
     engine::Settings().SetInt(WinsKey, player.WinStreakCount);

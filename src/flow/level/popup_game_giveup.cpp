@@ -19,7 +19,8 @@ void PayForGivingUp() {
     PlayerData& player = PlayerData::Current();
     player.AddStamina(-1);
     player.WinStreakCount = 0;
-    if (++player.tempData.loseLevelCount == 25) AppEventTracker::PushEventLoseLevelCount_Gequa25();
+    player.tempData.loseLevelCount++;
+    if (player.tempData.loseLevelCount == 25) AppEventTracker::PushEventLoseLevelCount_Gequa25();
     if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished) finished(false, 0);
 }
 

@@ -55,8 +55,10 @@ void PopupGameOutOfMoves::Refresh() {
 }
 
 void PopupGameOutOfMoves::Close(bool forceDestroying) {
-    if (forceDestroying && !std::exchange(isAnswered, true))
+    if (forceDestroying && !isAnswered) {
+        isAnswered = true;
         postAnimateHideEvent = [denied = denyEvent] { denied({}); };
+    }
     AnimateClose(forceDestroying);
 }
 

@@ -134,7 +134,8 @@ void PopupGameStart::OnEventButtonGamePlay3Moves() {
 }
 
 void PopupGameStart::StartLevel(int extraMoves, bool mayShowAd) {
-    if (std::exchange(reloadMatch3Scene, true)) return;
+    if (reloadMatch3Scene) return;
+    reloadMatch3Scene = true;
     canClose = false;
     canvasGroup->blocksTouches = false;
     if (!isRetryState) DecorBlurImageManager::PrepareBgTexture();

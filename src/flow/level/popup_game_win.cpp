@@ -72,7 +72,8 @@ void PopupGameWin::Refresh() {
 
 void PopupGameWin::Show() {
     AnimateShow();
-    if (std::exchange(hasAppeared, true)) return; // a shop lay over it
+    if (hasAppeared) return; // a shop lay over it
+    hasAppeared = true;
     Appear();
     Run(Cheer());
     DelayDo(Seconds{ContinueAfter}, [this] {
@@ -162,7 +163,8 @@ void PopupGameWin::GetMore(Prize& prize) {
 void PopupGameWin::CountUp(Prize& prize, int more) {
     HideOffers();
     canPressContinue = false;
-    const int before = std::exchange(prize.bonus, prize.bonus + more);
+    const int before = prize.bonus;
+    prize.bonus += more;
     engine::Count(before, prize.bonus, 1, prize.look.bonusText, &engine::ui::Text::SetNumber)
         .OnComplete(this, &PopupGameWin::AllowContinue);
 }
@@ -173,7 +175,8 @@ void PopupGameWin::GetMoreGems() { GetMore(gems); }
 // ---- home
 
 void PopupGameWin::OnPressContinue() {
-    if (!canPressContinue || std::exchange(isBonusCollecting, true)) return;
+    if (!canPressContinue || isBonusCollecting) return;
+    isBonusCollecting = true;
     HideOffers();
     ZVUtil::Hide(look.continueGroup);
     Run(Collect(gems, AudioClipId::AddGem));

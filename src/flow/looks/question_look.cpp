@@ -22,6 +22,28 @@ const QuestionSettings QuitGameQuestion{.title = "quit",
                                         .leaveIcon = "icons/cross",
                                         .face = Popup::Chick::Face::Sad};
 
+namespace {
+
+// An arm of the signpost, with a button: -1 points to the left, 1 to the right.
+Ref<ui::Button> AddArm(const ui::Builder& place, float side, const std::string& key, const std::string& icon,
+                       const char* picture, Hue hue) {
+    const auto arm = Popup::Part(place, side < 0 ? 1 : 2, {252 * side, -196})
+                         .Panel({.picture = "ui/board", .size = {486, 232}})
+                         .Turned(1.5f * side);
+    return arm.Button({.name = key,
+                       .picture = picture,
+                       .key = key,
+                       .at = {0, 5},
+                       .size = {414, 154},
+                       .icon = icon,
+                       .iconSize = {84, 84},
+                       .fontSize = 58,
+                       .textMargin = {26, 20, 30, 14},
+                       .style = Popup::Letters(hue)});
+}
+
+} // namespace
+
 QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& settings) {
     QuestionLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 60}, .hasRays = false});
@@ -44,24 +66,8 @@ QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s
                           {.text = settings.price, .at = {470, 146}, .size = 176, .icon = "icons/heart"});
     look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
 
-    const auto addArm = [&](float side, const std::string& key, const std::string& icon, const char* picture,
-                            Hue hue) {
-        const auto arm = Popup::Part(place, side < 0 ? 1 : 2, {252 * side, -196})
-                             .Panel({.picture = "ui/board", .size = {486, 232}})
-                             .Turned(1.5f * side);
-        return Ref<ui::Button>(arm.Button({.name = key,
-                                           .picture = picture,
-                                           .key = key,
-                                           .at = {0, 5},
-                                           .size = {414, 154},
-                                           .icon = icon,
-                                           .iconSize = {84, 84},
-                                           .fontSize = 58,
-                                           .textMargin = {26, 20, 30, 14},
-                                           .style = Popup::Letters(hue)}));
-    };
-    look.leave = addArm(-1, settings.leave, settings.leaveIcon, "ui/button_red", Hue::Red);
-    look.stay = addArm(1, settings.stay, settings.stayIcon, "ui/button_main", Hue::Green);
+    look.leave = AddArm(place, -1, settings.leave, settings.leaveIcon, "ui/button_red", Hue::Red);
+    look.stay = AddArm(place, 1, settings.stay, settings.stayIcon, "ui/button_main", Hue::Green);
     return look;
 }
 

@@ -65,7 +65,8 @@ void GameStartController::Started() {
 // ---- the bar
 
 engine::Routine GameStartController::DoLoading(float time) {
-    if (std::exchange(isLoading, true)) co_return;
+    if (isLoading) co_return;
+    isLoading = true;
     co_await FillBar(time);
     OfferAppOpenAd();
     co_await engine::RealSeconds{1};
@@ -84,7 +85,8 @@ engine::Routine GameStartController::FillBar(float time) {
 }
 
 engine::Routine GameStartController::AutoLoadNextScene(float time) {
-    if (std::exchange(isLoading, true)) co_return;
+    if (isLoading) co_return;
+    isLoading = true;
     co_await FillBar(time);
     const auto load = engine::App::Get().scenes.Load(LoadSceneUtility::BrightnestSceneName);
     load->allowActivation = false;
@@ -109,7 +111,8 @@ void GameStartController::OfferAppOpenAd() {
 // ---- the buttons
 
 void GameStartController::Play() {
-    if (std::exchange(launcher->isLeaving, true)) return;
+    if (launcher->isLeaving) return;
+    launcher->isLeaving = true;
     KeepFirstPlay();
     LoadSceneUtility::LoadScene(LoadSceneUtility::BrightnestSceneName);
 }

@@ -57,7 +57,8 @@ void CharacterVisualObjectBehaviour::ShowGlobalVariation(int index) {
 }
 
 void CharacterVisualObjectBehaviour::InitForRuntime() {
-    if (!sceneItem || std::exchange(isInitializedForRuntime, true)) return;
+    if (!sceneItem || isInitializedForRuntime) return;
+    isInitializedForRuntime = true;
     sceneItem->InitForRuntime();
     for (const auto& variation : allVariations) variation->SetStencilIndex(sceneItem->stencilIndex);
 }

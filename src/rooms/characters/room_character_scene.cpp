@@ -38,12 +38,9 @@ RoomCharacterScene::RoomCharacterScene() {
 }
 
 void RoomCharacterScene::InitGameObjects() {
-    const auto make = [](Ref<engine::SceneObject>& made, engine::SceneObject& parent, const char* name) {
-        if (!made) made = &parent.NewChild(name);
-    };
-    make(rootTransform, *object, "Root");
-    make(offset, *rootTransform, "Offset");
-    make(spaceRoot, *object, "SpaceRoot");
+    if (!rootTransform) rootTransform = &object->NewChild("Root");
+    if (!offset) offset = &rootTransform->NewChild("Offset");
+    if (!spaceRoot) spaceRoot = &object->NewChild("SpaceRoot");
 }
 
 void RoomCharacterScene::Init(const DecoratingScene3DSetup& scene3dSetup, DecoratingScene& decoratingScene,

@@ -17,7 +17,8 @@ void RoomSceneRenderObject::SetAnimationAlpha(float newAlpha) {
 
 void RoomSceneRenderObject::AnimateAlphaTo(float endAlpha, float duration,
                                            engine::Ref<RoomSpeachBubbles> screen) {
-    alphaChange = {true, alpha, endAlpha, duration, 0, screen};
+    alphaChange = {
+        .isActive = true, .startAlpha = alpha, .endAlpha = endAlpha, .duration = duration, .screen = screen};
 }
 
 void RoomSceneRenderObject::Update() {

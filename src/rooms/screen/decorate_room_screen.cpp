@@ -102,9 +102,12 @@ Routine DecorateRoomScreen::DoLoadScene(RoomsDB::Room& room) {
     activeRoom = Room{&room, scene};
     ZVUtil::Show(scene);
     const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
-    scene->zoomSettings = {settings.curve,           settings.zoomInDuration,
-                           settings.zoomInFactor,    settings.moveTowardsFactor,
-                           settings.zoomOutDuration, settings.outCurve};
+    scene->zoomSettings = {.curve = settings.curve,
+                           .zoomInDuration = settings.zoomInDuration,
+                           .zoomInFactor = settings.zoomInFactor,
+                           .moveTowardsFactor = settings.moveTowardsFactor,
+                           .zoomOutDuration = settings.zoomOutDuration,
+                           .outCurve = settings.outCurve};
     scene->Init(*NavigationManager::Instance()->GetCamera(), marginsPsdSize, this);
     for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours) thing->SetVisualState();
     // Its pictures are read as it is drawn beneath the loading screen.
@@ -298,8 +301,11 @@ Ref<CharacterSpeachBubble> DecorateRoomScreen::GetSpeachBubble(CharacterAvatar& 
 void DecorateRoomScreen::PlaceSpeachBubbles() {
     const Ref<DecoratingScene> scene = Scene();
     for (const Ref<CharacterSpeachBubble>& bubble : speachBubblePool.usedObjects) {
-        if (!bubble->avatar || !scene) bubble->SetActive(false);
-        const Vec3 at = scene ? scene->CharacterBubblePosition(bubble->avatar.Get()) : Vec3(0);
+        if (!scene || !bubble->avatar) {
+            bubble->SetActive(false);
+            continue;
+        }
+        const Vec3 at = scene->CharacterBubblePosition(bubble->avatar.Get());
         const Vec3 place = bubble->object->Parent()->ToLocal(at);
         bubble->object->SetLocalPosition({place.x, place.y, 0});
     }
