@@ -41,6 +41,18 @@ void CarModelColliders::Init(CarModel& model) {
     }
 }
 
+bool CarModelColliders::CopyCollider(SceneObject& to, const SceneObject& from, CarModelPart& part,
+                                     const Found& found) {
+    const Ref<Collider> own = from.Get<Collider>();
+    if (!own) return false;
+    own->CopyTo(to);
+    if (!found.isInColliderSubtree) own->SetEnabled(false);
+    const auto tag = to.Add<PartCollider>();
+    tag->part = &part;
+    tag->subpart = found.subpart;
+    return true;
+}
+
 bool CarModelColliders::CopyRecursively(SceneObject& to, const SceneObject& from, CarModelPart& part,
                                         const Found& above) {
     to.SetPosition(from.Position());
@@ -53,17 +65,10 @@ bool CarModelColliders::CopyRecursively(SceneObject& to, const SceneObject& from
         if (IsNamed(*child, "_collider")) found.isInColliderSubtree = true;
 
         SceneObject& copy = to.NewChild(child->name);
-        const Ref<Collider> own = child->Get<Collider>();
-        if (own) {
-            own->CopyTo(copy);
-            if (!found.isInColliderSubtree) own->SetEnabled(false);
-            const auto tag = copy.Add<PartCollider>();
-            tag->part = &part;
-            tag->subpart = found.subpart;
-        }
+        const bool isOn = CopyCollider(copy, *child, part, found);
         // What is painted takes its touches itself.
         const bool isBelow = !child->Get<PaintTransformation>() && CopyRecursively(copy, *child, part, found);
-        if (own || isBelow)
+        if (isOn || isBelow)
             hasCollider = true;
         else
             engine::DestroyNow(&copy);

@@ -24,7 +24,9 @@ private:
         bool isInColliderSubtree = false;
         engine::Ref<CarModelSubpart> subpart;
     };
-    // Whether there are colliders below.
+    // Both tell whether there are colliders: on the object, and below.
+    static bool CopyCollider(engine::SceneObject& to, const engine::SceneObject& from, CarModelPart& part,
+                             const Found& found);
     bool CopyRecursively(engine::SceneObject& to, const engine::SceneObject& from, CarModelPart& part,
                          const Found& above);
 };

@@ -21,9 +21,9 @@ CarsDB& CarsDB::Get() {
 Car* CarsDB::Active() {
     if (carsList.empty()) return nullptr;
     const int selected = game::RoomsBackend::Instance().SelectedRoomIndex();
-    Car* car = &carsList[std::clamp(selected, 0, int(carsList.size()) - 1)];
-    while (car->IsLocked() && car != chosenThoughLocked) car--;
-    return car;
+    int index = std::clamp(selected, 0, int(carsList.size()) - 1);
+    while (carsList[index].IsLocked() && &carsList[index] != chosenThoughLocked) index--;
+    return &carsList[index];
 }
 
 void CarsDB::Choose(const Car& car) {

@@ -27,11 +27,12 @@ Vec2 ScreenSize() { return {engine::Screen::Get().width, engine::Screen::Get().h
 // ---- coming and going
 
 bool TutorialView::FitMask() {
-    const Vec2 half = glm::max(ScreenSize() / 2.0f, Vec2(1));
-    if (const auto& now = maskCamera->target; now && now->width == int(half.x) && now->height == int(half.y))
-        return false;
-    rawImage->texture = maskCamera->target =
-        std::make_shared<engine::RenderTexture>(int(half.x), int(half.y), true);
+    const engine::Screen& screen = engine::Screen::Get();
+    const int width = std::max(screen.width / 2, 1), height = std::max(screen.height / 2, 1); // fine enough
+    const engine::RenderTexturePtr& mask = maskCamera->target;
+    if (mask && mask->width == width && mask->height == height) return false;
+    maskCamera->target = std::make_shared<engine::RenderTexture>(width, height, true);
+    rawImage->texture = maskCamera->target;
     return true;
 }
 

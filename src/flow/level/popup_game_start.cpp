@@ -81,11 +81,12 @@ void PopupGameStart::Adorn() {
         christmasPanel->ResetRewardTree();
         christmasPanel->ShowWinStreak();
     }
-    for (const auto& [leaf, x] : {std::pair{look.leftLeaf, -575.0f}, {look.rightLeaf, 575.0f}}) {
-        if (christmasPanel && x > 0) continue; // the tree stands there
+    const auto slideOut = [](Ref<engine::ui::RectTransform> leaf, float x) {
         ZVUtil::Show(leaf);
         engine::MoveAnchored(leaf, {x, 320}, 0.5f).SetEase(engine::Ease::OutBack);
-    }
+    };
+    slideOut(look.leftLeaf, -575);
+    if (!christmasPanel) slideOut(look.rightLeaf, 575); // else its tree stands there
 }
 
 void PopupGameStart::Close(bool forceDestroying) {

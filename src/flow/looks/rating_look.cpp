@@ -16,11 +16,10 @@ RatingLook AddRatingLook(const ui::Builder& place) {
     constexpr float heights[] = {206, 190, 184, 190, 206}; // of the line
     for (int i = 0; i < 5; i++) {
         const Vec2 at{180.0f * float(i - 2), heights[i]};
-        const auto star = panel.Button({.name = "star " + std::to_string(i + 1),
-                                        .picture = "ui/things/star_off",
-                                        .at = at - Vec2(0, 104),
-                                        .size = {182, 182}});
-        look.stars[i] = star;
+        look.stars[i] = panel.Button({.name = "star " + std::to_string(i + 1),
+                                      .picture = "ui/things/star_off",
+                                      .at = at - Vec2(0, 104),
+                                      .size = {182, 182}});
         panel.Image({.picture = "ui/peg", .at = at - Vec2(0, 14)});
     }
     Popup::AddPlank(panel, {0, -20}, {1162, 44});

@@ -10,6 +10,7 @@
 #include "core/sound/audio_setting_interface.h"
 #include "core/texts/custom_localization.h"
 #include "engine/device.h"
+#include "engine/lists.h"
 #include "engine/settings_store.h"
 #include "flow/level/match3_game_main.h"
 #include "flow/looks/settings_look.h"
@@ -139,10 +140,10 @@ void PopupSetting::QuitGame() {
 
 std::string MyEscapeURL(const std::string& url) {
     std::string escaped;
-    for (const unsigned char c : url)
-        escaped += std::isalnum(c) || std::string_view("-_.~").find(char(c)) != std::string::npos
-                       ? std::string(1, char(c))
-                       : fmt::format("%{:02X}", c);
+    for (const unsigned char c : url) {
+        const bool isPlain = std::isalnum(c) || engine::Contains(std::string_view("-_.~"), char(c));
+        escaped += isPlain ? std::string(1, char(c)) : fmt::format("%{:02X}", c);
+    }
     return escaped;
 }
 

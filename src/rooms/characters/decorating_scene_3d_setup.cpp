@@ -76,11 +76,12 @@ void DecoratingScene3DSetup::AddSeenTriangles(const engine::MeshRenderer& body,
 
     for (const std::vector<uint32_t>& part : body.mesh->triangles)
         for (size_t i = 0; i + 2 < part.size(); i += 3) {
-            Vec3 w[3];
-            for (int k = 0; k < 3; k++) w[k] = body.object->ToWorld(body.mesh->vertices[part[i + k]]);
-            const Vec3 normal = glm::cross(w[1] - w[0], w[2] - w[0]);
-            if (glm::dot(normal, normal) < 1e-10f || glm::dot(w[0] - eye, normal) >= 0) continue;
-            seen.push_back({depth((w[0] + w[1] + w[2]) / 3.0f), corner(w[0]), corner(w[1]), corner(w[2])});
+            Vec3 at[3];
+            for (int k = 0; k < 3; k++) at[k] = body.object->ToWorld(body.mesh->vertices[part[i + k]]);
+            const Vec3 normal = glm::cross(at[1] - at[0], at[2] - at[0]);
+            if (glm::dot(normal, normal) < 1e-10f || glm::dot(at[0] - eye, normal) >= 0) continue;
+            seen.push_back(
+                {depth((at[0] + at[1] + at[2]) / 3.0f), corner(at[0]), corner(at[1]), corner(at[2])});
         }
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/bundle.h"
 #include "engine/draw/mesh_renderer.h"
+#include "engine/lists.h"
 #include "rooms/characters/decorating_scene_3d_setup.h"
 #include "rooms/model/rooms_db.h"
 #include "rooms/scene/painted_places.h"
@@ -68,12 +69,13 @@ void BuildCamera(const Builder& model, const RoomSceneData& data) {
 
 // What things cost and when they are offered may stand in the list of all rooms instead.
 void TakeInfos(GraphicsSceneConfig& picture, const std::string& room) {
-    for (const SceneObjectsDB::SceneDependencies& scene : SceneObjectsDB::Instance().scenes) {
-        if (scene.name != room) continue;
-        for (GraphicsSceneConfig::VisualObject& thing : picture.objects)
-            for (const SceneObjectsDB::SceneObjectInfo& info : scene.objectInfos)
-                if (info.objectName == thing.name) thing.sceneObjectInfo = info;
-    }
+    using Info = SceneObjectsDB::SceneObjectInfo;
+    const auto* scene =
+        engine::FindIn(SceneObjectsDB::Instance().scenes, room, &SceneObjectsDB::SceneDependencies::name);
+    if (!scene) return;
+    for (GraphicsSceneConfig::VisualObject& thing : picture.objects)
+        if (const Info* info = engine::FindIn(scene->objectInfos, thing.name, &Info::objectName))
+            thing.sceneObjectInfo = *info;
 }
 
 } // namespace
