@@ -17,11 +17,19 @@ namespace {
 
 constexpr float AlmostThere = 0.1f; // a piece that a finger moves stops short of its place
 
-// Until the player has dragged the button there, or given up.
-Routine Confirm(CarWorkshop& screen, CarConfirmPurchase::InitArguments arguments) {
+// Until the player has dragged the button there, or given up. With `move` the finger moves the piece itself:
+// it is told how much of the way is left.
+Routine Confirm(CarWorkshop& screen, CarConfirmPurchase::InitArguments arguments,
+                std::function<void(float left)> move) {
     arguments.screen = &screen;
     arguments.updateDirection = arguments.useDistanceToFindIfInside = true;
-    if (arguments.useMinDistanceToConfirm) arguments.minDistance = AlmostThere;
+    if (move) {
+        arguments.useMinDistanceToConfirm = true;
+        arguments.minDistance = AlmostThere;
+        arguments.onDrag = [panel = screen.confirmPurchase, move] {
+            move(std::max(panel->DistancePercent(), AlmostThere));
+        };
+    }
     co_await UntilCalled([&](auto done) {
         arguments.onCancel = done;
         arguments.onSuccess = [done](const auto&) { done(); };
@@ -72,19 +80,18 @@ Routine CarModelPart::FitSubpart(CarModelSubpart& subpart, CarWorkshop& screen) 
         subpart.Show(true);
         subpart.SetOffsetPosition();
     }
-    const auto left = std::make_shared<float>(0); // of its way
-    if (info.directControl) {
-        arguments.useMinDistanceToConfirm = true;
-        arguments.onDrag = [piece = Ref(&subpart), panel = screen.confirmPurchase, left] {
-            *left = std::max(panel->DistancePercent(), AlmostThere);
-            piece->SetOffsetPosition(*left);
+    const auto wayLeft = std::make_shared<float>(0);
+    std::function<void(float)> move;
+    if (info.directControl)
+        move = [piece = Ref(&subpart), wayLeft](float left) {
+            *wayLeft = left;
+            piece->SetOffsetPosition(left);
             if (piece->subpartInfo.hideToSayWhenWorking) TalkingDialog::Silence();
         };
-    }
-    co_await Confirm(screen, arguments);
+    co_await Confirm(screen, arguments, move);
     TalkingDialog::Silence();
     subpart.Show(false);
-    co_await (info.directControl ? subpart.InAnimationOffset(*left) : subpart.InAnimation(0));
+    co_await (info.directControl ? subpart.InAnimationOffset(*wayLeft) : subpart.InAnimation(0));
     if (info.showChangeAnimAfterIn) co_await subpart.DoShowChange(1);
     if (!subpart.nutTransforms.empty()) co_await subpart.ShowNutAnimations(screen);
 }
@@ -95,13 +102,10 @@ Routine CarModelPart::RemoveSubpart(CarModelSubpart& subpart, CarWorkshop& scree
     CarConfirmPurchase::InitArguments arguments{.displayName = subpart.DisplayName(),
                                                 .buttonHandlePosition = subpart.OffsetHandlePosition(),
                                                 .directionHandlePosition = subpart.ButtonHandlePosition()};
-    if (subpart.subpartInfo.directControl) {
-        arguments.useMinDistanceToConfirm = true;
-        arguments.onDrag = [piece = Ref(&subpart), panel = screen.confirmPurchase] {
-            piece->SetOffsetPosition(1 - std::max(panel->DistancePercent(), AlmostThere));
-        };
-    }
-    co_await Confirm(screen, arguments);
+    std::function<void(float)> move;
+    if (subpart.subpartInfo.directControl)
+        move = [piece = Ref(&subpart)](float left) { piece->SetOffsetPosition(1 - left); };
+    co_await Confirm(screen, arguments, move);
     TalkingDialog::Silence();
 }
 
