@@ -63,7 +63,7 @@ private:
 
     void AddLooks(const Builder& to, const Node& node) const {
         const auto subpart = to.Object().Get<CarModelSubpart>();
-        // Those of all sub-meshes take the place of what there is for their choice, so they come first.
+        // A look of all sub-meshes replaces what there is for its choice, so those come first.
         for (const CarSceneData::Look& look : node.looks) {
             if (look.subMesh >= 0) continue;
             const auto change = to.Add<MaterialChangeVariation>();

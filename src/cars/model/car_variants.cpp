@@ -57,7 +57,7 @@ void VariantModification::Apply() const {
     const size_t subMeshes = body.mesh ? body.mesh->triangles.size() : 0;
     if (size_t(materialIndex) >= subMeshes) return;
     body.moreMaterials.resize(subMeshes - 1);
-    body.moreMaterials[size_t(materialIndex) - 1] = materialToApply;
+    body.moreMaterials[materialIndex - 1] = materialToApply;
 }
 
 // ---- for authors

@@ -10,7 +10,7 @@ using Car = CarsDB::Car;
 
 bool Car::IsOpen() const {
     const int index = cars->IndexOf(this);
-    return index < 1 || cars->carsList[size_t(index) - 1].IsPassed();
+    return index < 1 || cars->carsList[index - 1].IsPassed();
 }
 
 CarsDB& CarsDB::Get() {

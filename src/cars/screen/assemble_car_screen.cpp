@@ -239,7 +239,7 @@ void AssembleCarScreen::ButtonCallback_Tasks() {
     tasksButton->HideAnimation();
     CompletionDialog::InitArguments arguments{
         .onComplete = Callback<int>(
-            this, [parts](AssembleCarScreen& me, int task) { me.OnTaskSelected(parts.at(size_t(task))); }),
+            this, [parts](AssembleCarScreen& me, int task) { me.OnTaskSelected(parts.at(task)); }),
         .onCancel = Callback<>(this, &AssembleCarScreen::OnTaskDialogClosed)};
     for (const auto& part : parts)
         arguments.tasks.push_back(

@@ -69,7 +69,7 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
 
 namespace {
 
-// To claim it, for an ad twice, or to have another one; once it is claimed, its tick.
+// They claim the reward, double it for an ad, or change the quest. The tick takes their place at the end.
 void AddButtons(const ui::Builder& note, QuestRow& row) {
     row.claimButton = note.Button({.name = "claim",
                                    .picture = "ui/button_green",

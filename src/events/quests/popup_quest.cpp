@@ -83,7 +83,7 @@ void PopupQuest::ShowChests() {
     }
 }
 
-// They may have been bought over it.
+// Some may have been bought in a shop that lies over it.
 void PopupQuest::GemsChanged(const std::any&) {
     if (!canClaim) return; // its own are flying
     look.gemCountText->SetNumber(PlayerData::Current().gemCount);
@@ -105,7 +105,7 @@ void PopupQuest::UnboxProgress(int chest) {
 // ---- a reward
 
 std::shared_ptr<Quest> PopupQuest::QuestOf(int row) {
-    return PlayerData::Current().questData.allQuest.at(size_t(row));
+    return PlayerData::Current().questData.allQuest.at(row);
 }
 
 void PopupQuest::OnClaim(int row) {

@@ -35,7 +35,7 @@ std::vector<QuestPool::Drawn> QuestPool::BuildQuestList() const {
 
     std::vector<Drawn> quests;
     for (int group : groups) {
-        const int size = int(questGroups.at(size_t(group)).data.size());
+        const int size = int(questGroups.at(group).data.size());
         quests.push_back(FirstFrom(group, engine::App::Get().random.Range(0, size)));
     }
     return quests;
@@ -47,7 +47,7 @@ QuestPool::Drawn QuestPool::GetNewQuest(int poolIndex, int groupIndex) const {
 }
 
 QuestPool::Drawn QuestPool::FirstFrom(int poolIndex, int groupIndex) const {
-    const std::vector<QuestConfig>& group = questGroups.at(size_t(poolIndex)).data;
+    const std::vector<QuestConfig>& group = questGroups.at(poolIndex).data;
     const int size = int(group.size());
     int at = groupIndex % size;
     for (int tried = 1; tried < size && !CanBeDone(group[at]); tried++) at = (at + 1) % size;

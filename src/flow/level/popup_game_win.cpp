@@ -116,7 +116,7 @@ void PopupGameWin::Appear() {
     look.continueGroup->blocksTouches = false;
 }
 
-// Until there is a way on, its place tells the news.
+// The news stands in the place of the way on, until that appears.
 Routine PopupGameWin::Cheer() {
     co_await Seconds{1.25};
     const Vec3 place = look.continueGroup->object->Position() + Vec3(0, 0.35f, 0);

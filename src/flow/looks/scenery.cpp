@@ -16,7 +16,7 @@ Scenery AddScenery(const ui::Builder& build) {
     const auto panel = build.Empty({.name = "stand", .at = {0, 10}, .size = {1180, 780}});
     const auto sky = panel.Empty({.name = "sky", .at = {0, 172}, .size = {1146, 396}});
     sky.Add<ui::Mask>();
-    // Also while the pop-up bounces, half the picture's own size is enough.
+    // Half the picture's own size covers it, also while the pop-up bounces.
     const Ref<ui::Image> background = sky.Image(
         {.name = "background", .picture = "backgrounds/level_garden", .at = {0, 27}, .size = {1386, 594}});
     const auto dusk = sky.Image({.picture = "ui/things/dusk", .anchor = ui::Fill});

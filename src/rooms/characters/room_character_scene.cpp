@@ -29,8 +29,8 @@ RoomCharacterScene::RoomCharacterScene() {
     geoMaterial->SetInt("_StencilReadMask", CharacterBit);
     geoMaterial->SetInt("_StencilWriteMask", CharacterBit - 1);
     geoSortingLayer.sortingOrder = -30000;
-    // Whatever its depth: the numbers tell where it is seen. Nothing writes this one, so that a thing without
-    // a body hides nobody.
+    // Sprites are drawn whatever their depth: the stencil's numbers tell where. Until its thing has a body,
+    // one asks for a number that nothing writes, and so hides nobody.
     spriteMaterial = std::make_shared<engine::Material>();
     spriteMaterial->state.depthTest = false;
     spriteMaterial->SetInt("_Stencil", 2 * CharacterBit - 1);
@@ -85,9 +85,6 @@ void RoomCharacterScene::SortSceneItems() {
 
 void RoomCharacterScene::Init() {
     InitGameObjects();
-    rootTransform->SetPosition(Vec3(0));
-    rootTransform->SetRotation({1, 0, 0, 0});
-    rootTransform->SetLocalScale(Vec3(1));
     offset->SetLocalPosition({-float(scene->Config().width) / 2, float(scene->Config().height) / 2, 0});
     DestroyAll();
     for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours)

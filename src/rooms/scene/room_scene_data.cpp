@@ -29,21 +29,24 @@ void AddBox(engine::Mesh& mesh, Vec3 from, Vec3 to) {
         mesh.triangles[0].push_back(first + corner);
 }
 
+void AddBody(const Builder& to, const Node& node) {
+    const bool isBox = node.from != node.to;
+    if (!isBox && node.vertices.empty()) return;
+    engine::Mesh& mesh = *to.Add<engine::MeshRenderer>()->mesh;
+    mesh.vertices = node.vertices;
+    const bool isWhole =
+        std::ranges::all_of(node.triangles, [&](uint32_t corner) { return corner < node.vertices.size(); });
+    if (isWhole)
+        mesh.triangles = {node.triangles};
+    else
+        engine::LogError("The triangles of {} have corners that it lacks", node.name);
+    if (isBox) AddBox(mesh, node.from, node.to);
+}
+
 void BuildNode(const Builder& parent, const Node& node) {
     const Builder build = parent.Child(node.name).At(node.at);
     build.Object().SetLocalEuler({0, node.turn, 0});
-    const bool isBox = node.from != node.to;
-    if (isBox || !node.vertices.empty()) {
-        const auto body = build.Add<engine::MeshRenderer>();
-        body->mesh->vertices = node.vertices;
-        const bool isWhole = std::ranges::all_of(
-            node.triangles, [&](uint32_t corner) { return corner < node.vertices.size(); });
-        if (isWhole)
-            body->mesh->triangles = {node.triangles};
-        else
-            engine::LogError("The triangles of {} have corners that it lacks", node.name);
-        if (isBox) AddBox(*body->mesh, node.from, node.to);
-    }
+    AddBody(build, node);
     for (const Node& child : node.children) BuildNode(build, child);
 }
 

@@ -42,7 +42,7 @@ void DecorateRoomSceneVisualItem::SetPositionOfBuyButton() {
     buyButtonContanier->SetLocalRotation(visualObjectBehaviour->IconHandleRotation());
 }
 
-// Nothing of it comes later either.
+// Its animation ends as well, or the lines around the thing would still come.
 void DecorateRoomSceneVisualItem::HideButton() {
     animationCoroutine = {};
     buyButtonContanier->SetActive(false);

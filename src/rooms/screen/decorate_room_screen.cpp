@@ -192,7 +192,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
         ShowNext(false);
 }
 
-// What was won is still on its way to the counters, or free coins follow at once.
+// Another screen may still cover the room: what was won flies to its counters, or free coins are offered.
 Routine DecorateRoomScreen::ShowNextOnceSeen() {
     do co_await NextFrame{};
     while (IsCovered());
@@ -229,7 +229,7 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
     Begin(DoShowCharacterAnimation(ChangeAnimationArguments{sequences.front()}, nullptr));
 }
 
-// The last one. It comes again until it is bought, so whoever can't pay is left to earn the stars.
+// The last of them. It would come again until it is bought, so whoever can't pay is left to earn the stars.
 Ref<DecorateRoomSceneVisualItem> DecorateRoomScreen::AutoSelected() const {
     Ref<DecorateRoomSceneVisualItem> selected;
     for (const auto& item : uiVisualItems) {

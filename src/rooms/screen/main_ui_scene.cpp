@@ -67,7 +67,7 @@ void BuildRoomView(const ui::Builder& place, DecorateRoomScreen& screen) {
     screen.roomLoadedStyle.shown = {&view.Object()};
 }
 
-// Answers the mark on it, for while a gift waits.
+// Returns the mark on it, which is shown while a gift waits.
 Ref<engine::SceneObject> AddDailyGiftsButton(const ui::Builder& controls) {
     const auto gifts = AddRoundButton(controls, "daily gifts", "icons/calendar", 380);
     const auto toGifts = gifts.Add<NavigationButton>();
