@@ -112,12 +112,14 @@ PopupSpin::Turn PopupSpin::Turn::To(int target, float initialAngle) {
     return {.initialAngle = initialAngle, .totalRotation = way + 12 * 360};
 }
 
-float PopupSpin::Turn::AngleAt(float time) const {
+float PopupSpin::Turn::WayAt(float time) const {
     const float t = engine::Clamp01(time / totalTime), fast = speedUpTime / totalTime, slow = 1 - fast;
-    const float way = t < fast ? fast * std::pow(t / fast, friction)
-                               : fast + slow * (1 - std::pow(1 - (t - fast) / slow, friction));
-    const float left = (1 - way) * totalRotation;
-    return initialAngle + (left < 0.5f ? totalRotation : way * totalRotation);
+    return t < fast ? fast * std::pow(t / fast, friction)
+                    : fast + slow * (1 - std::pow(1 - (t - fast) / slow, friction));
+}
+
+float PopupSpin::Turn::AngleAt(float time) const {
+    return initialAngle + (HasEnded(time) ? totalRotation : WayAt(time) * totalRotation);
 }
 
 namespace {

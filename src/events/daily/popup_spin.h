@@ -25,8 +25,10 @@ public:
 
         // Twelve times round, and on to the target.
         static Turn To(int target, float initialAngle);
-        float AngleAt(float time) const; // the last half degree is skipped
-        bool HasEnded(float time) const { return AngleAt(time) == initialAngle + totalRotation; }
+        float WayAt(float time) const; // the share of it, from 0 to 1
+        // The last half degree is skipped.
+        bool HasEnded(float time) const { return (1 - WayAt(time)) * totalRotation < 0.5f; }
+        float AngleAt(float time) const;
     };
 
     bool CanClose() const override { return canClose && look.close->interactable; } // not while it turns

@@ -17,8 +17,8 @@ struct JackpotLook {
 };
 
 struct SlotsLook {
-    engine::Ref<engine::ui::RectTransform> SlotItems;   // the parent of the reels, one child each:
-    engine::Ref<engine::ui::RectTransform> reels[3];    // only what is within their 228 x 256 shows
+    engine::Ref<engine::ui::RectTransform> SlotItems;   // the parent of the reels
+    engine::Ref<engine::ui::RectTransform> reels[3];    // their windows: only what is within 228 x 256 shows
     std::vector<engine::Ref<engine::ui::Image>> lights; // nine flames: LightFlame
     engine::Ref<engine::ui::Button> BtnSpin, BtnPayTable, BtnClose;
     engine::Ref<engine::ui::Button> ribbon; // with the machine's name; it calls the banner

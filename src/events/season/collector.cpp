@@ -32,6 +32,10 @@ void SaveExpireTime() {
         DateTimeUtility::GetUtcNow().AddSeconds(CollectorUtility::expiredDuration).Text();
 }
 
+float ShareOfSegment(int count, int index) {
+    return float(CollectorUtility::CountIn(count, index)) / float(CollectorUtility::SegmentSize(index));
+}
+
 } // namespace
 
 const std::array<CollectorUtility::CollectorCheckpoint, CollectorUtility::CheckpointCount>
@@ -131,12 +135,12 @@ int CollectorUtility::CountIn(int count, int index) {
 float CollectorUtility::GetProgress(int index) { return float(index + 1) / CheckpointCount; }
 
 float CollectorUtility::ProgressOf(int count, int index) {
-    return GetProgress(index) + float(CountIn(count, index)) / float(SegmentSize(index)) / CheckpointCount;
+    return GetProgress(index) + ShareOfSegment(count, index) / CheckpointCount;
 }
 
 float CollectorUtility::GetCheckpointProgress() {
-    const int count = Data().itemCount, index = GetPackIndex(count);
-    return float(CountIn(count, index)) / float(SegmentSize(index));
+    const int count = Data().itemCount;
+    return ShareOfSegment(count, GetPackIndex(count));
 }
 
 // ---- rewards

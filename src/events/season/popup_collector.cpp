@@ -77,7 +77,11 @@ void PopupCollector::ShowSettled() {
     look.progress->SetSilently(Rules::ProgressOf(data.claimedItemCount, index));
     for (int i = 0; i < Rules::CheckpointCount; i++)
         ShowPack(i, data.sliderCanMove ? i > index : data.itemCount < Rules::checkpoints[i].point);
-    look.reset->object->SetActive(data.claimedPacks.size() == size_t(Rules::CheckpointCount));
+    ShowReset();
+}
+
+void PopupCollector::ShowReset() {
+    look.reset->object->SetActive(int(Data().claimedPacks.size()) == Rules::CheckpointCount);
 }
 
 void PopupCollector::ShowPack(int index, bool isLocked) {
@@ -219,7 +223,7 @@ engine::Routine PopupCollector::Unlock(int index) {
 void PopupCollector::OnCollectorPackClaim(int index) {
     if (!canClick || !Rules::Claim(index)) return;
     ShowPack(index, false);
-    look.reset->object->SetActive(Data().claimedPacks.size() == size_t(Rules::CheckpointCount));
+    ShowReset();
     AudioManager::Play_SFX(AudioClipId::Purchased);
     ShowRewards({Rules::checkpoints[index].reward}, {.spacing = {1.5f, 3.5f}});
 }

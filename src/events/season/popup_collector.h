@@ -31,6 +31,7 @@ private:
     bool IsPeriodShown() const; // else a new one has begun meanwhile
     void EndPeriod();
     void ShowSettled();
+    void ShowReset(); // once all is claimed
     void ShowPack(int index, bool isLocked);
     void ShowSegment(int count, int size);
     void PulseItem();

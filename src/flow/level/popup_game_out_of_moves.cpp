@@ -28,10 +28,12 @@ void PopupGameOutOfMoves::Init(const ZVMatch3::BuyMovesPricesConfig::OfferConfig
 
 // Another board that has run out of moves has no widgets of its own here.
 void PopupGameOutOfMoves::Started() {
-    const auto& other = ZVMatch3::BoardListeners::Instance().otherGoals;
-    if (!other || other().empty()) return;
+    const auto& otherGoals = ZVMatch3::BoardListeners::Instance().otherGoals;
+    if (!otherGoals) return;
+    const auto goals = otherGoals();
+    if (goals.empty()) return;
     goalsPool.Clear();
-    for (const auto& [picture, count] : other()) {
+    for (const auto& [picture, count] : goals) {
         if (count <= 0) continue;
         const auto widget = goalsPool.Next();
         widget->genericChipImage->sprite = picture;
