@@ -1,5 +1,6 @@
 #include "shop/piggy_bank/popup_piggy_bank_collect.h"
 
+#include "core/basics/zv_math.h"
 #include "core/player/model.h"
 #include "core/popups/popup_animation_utility.h"
 #include "core/popups/popup_system.h"
@@ -69,7 +70,10 @@ engine::Routine PopupPiggyBankCollect::Collect() {
     for (int i = 0; i < Gems; i++) {
         const auto gem = collectGemTransforms[i];
         gem->object->SetActive(true);
-        PopupAnimationUtility::MoveOver(gem, from, over, to, FlyingTime)
+        engine::Animate(0, 1, FlyingTime, gem,
+                        [from, over, to](engine::ui::RectTransform& flying, float t) {
+                            flying.object->SetPosition(ZVMath::Bezier(t, from, over, to));
+                        })
             .SetEase(Ease::Linear)
             .OnComplete(this, &PopupPiggyBankCollect::Land, gem);
         if (i == Gems - 1) look.bonus->SetActive(false);
