@@ -26,8 +26,8 @@ struct FreeGemAdsUtility {
     static float GetRemainingFreeGemAdsDuration();
     static void SetTimeResetPack(); // begins a new cycle if none runs
 
-    // How many of this cycle have been taken. It begins again from 0 after the last, and where one looks on
-    // after the ninth.
+    // How many of this cycle have been taken: 0 again after the last one, or once they are shown with nine
+    // taken.
     static int GetRewardCounter();
     static void Count(const FreeGemAdsDataPack& taken);
     static void IncreaseFreeGemAdCounter();
