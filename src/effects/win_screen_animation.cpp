@@ -1,5 +1,6 @@
 #include "effects/win_screen_animation.h"
 
+#include "engine/callback.h"
 #include "engine/scene_object.h"
 
 namespace game {
@@ -18,11 +19,11 @@ bool WinScreenAnimation::IsPast(float share) const {
 }
 
 engine::Routine WinScreenAnimation::Play(std::function<void()> onMiddle, std::function<void()> onEnd) {
-    do co_await engine::NextFrame{};
-    while (!IsPast(normalizedTimeOfMiddle));
-    if (onMiddle) onMiddle();
+    co_await engine::NextFrame{};
+    while (!IsPast(normalizedTimeOfMiddle)) co_await engine::NextFrame{};
+    engine::Call(onMiddle);
     while (!IsPast(1)) co_await engine::NextFrame{};
-    if (onEnd) onEnd();
+    engine::Call(onEnd);
     animationTransform->SetActive(false);
     object->SetActive(false);
 }

@@ -16,8 +16,7 @@ namespace {
 struct VertexProperties {
     Vec2 vertexInner, vertexOuter; // the corner without the sprite's borders, and with them
     Vec2 uvInner, uvOuter;
-    float prevT,
-        nextT; // how far the inner point stands in along the edge that arrives and the one that leaves
+    float prevT, nextT; // how far the inner point stands in along the edge that arrives, and that leaves
     const BubbleImage::VertexSettings& settings;
 };
 

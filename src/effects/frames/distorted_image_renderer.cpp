@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 namespace game {
@@ -34,6 +35,10 @@ struct VertexProperties {
     }
 };
 
+engine::UiVertex Corner(Vec3 position, Vec2 uv, engine::Color32 color) {
+    return {.position = position, .color = color, .uv0 = Vec4(uv, 0, 0)};
+}
+
 void AddTiles(engine::ui::MeshBuilder& mesh, const VertexProperties& edge, engine::Color32 color) {
     const float length = edge.Length();
     // As many as are begun; an edge of whole tiles gets no sliver after them. One that leads far out of sight
@@ -48,9 +53,7 @@ void AddTiles(engine::ui::MeshBuilder& mesh, const VertexProperties& edge, engin
         const Vec2 uvEnd =
             engine::LerpUnclamped(edge.borderUv00, edge.borderUv10, (to - from) / edge.borderLength);
         const auto corner = [&](float along, float across, Vec2 uv) {
-            return engine::UiVertex{.position = edge.GetVertexBorder(along / length, across),
-                                    .color = color,
-                                    .uv0 = Vec4(uv, 0, 0)};
+            return Corner(edge.GetVertexBorder(along / length, across), uv, color);
         };
         mesh.AddQuad({corner(from, 0, edge.borderUv00), corner(to, 0, uvEnd), corner(to, 1, uvEnd + outwards),
                       corner(from, 1, edge.borderUv01)});
@@ -101,18 +104,15 @@ void DistortedImageRenderer::FillMeshDistortCorners(engine::ui::MeshBuilder& mes
     }};
 
     for (const VertexProperties& edge : edges) AddTiles(mesh, edge, color);
-    const auto corner = [](Vec3 position, Vec2 uv, engine::Color32 color) {
-        return engine::UiVertex{.position = position, .color = color, .uv0 = Vec4(uv, 0, 0)};
-    };
     for (size_t i = 0; i < 4; i++) {
         const VertexProperties &edge = edges[i], &next = edges[(i + 1) % 4];
-        mesh.AddQuad({corner(edge.nextVertexInner, edge.borderUv10, color),
-                      corner(edge.GetVertexBorder(1, 1), edge.BorderUv11(), color),
-                      corner(OuterCorner(edge, next), edge.uv11, color),
-                      corner(next.GetVertexBorder(0, 1), next.borderUv01, color)});
+        mesh.AddQuad({Corner(edge.nextVertexInner, edge.borderUv10, color),
+                      Corner(edge.GetVertexBorder(1, 1), edge.BorderUv11(), color),
+                      Corner(OuterCorner(edge, next), edge.uv11, color),
+                      Corner(next.GetVertexBorder(0, 1), next.borderUv01, color)});
     }
     std::array<engine::UiVertex, 4> middle;
-    for (size_t i = 0; i < 4; i++) middle[i] = corner(edges[i].vertexInner, edges[i].borderUv00, innerColor);
+    for (size_t i = 0; i < 4; i++) middle[i] = Corner(edges[i].vertexInner, edges[i].borderUv00, innerColor);
     mesh.AddQuad(middle);
 }
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "effects/frames/distorted_image.h"
@@ -215,15 +216,12 @@ void DistortedImage::PopulateMesh4(MeshBuilder& mesh) const {
     addSquare(tl, top, left, {0, cut.top}, {cut.left, 1});
 
     const Vec2 tile = sprite->size;
+    const Uvs outerEdgeFirst{{{cut.left, 1}, {cut.right, 1}, {cut.right, cut.top}, {cut.left, cut.top}}};
     const TurningSide sides[] = {
         {{2, 3, 12, 13}, cut.LeftSide(), bottom, top, tile.y},
         {{1, 2, 7, 4}, cut.BottomSide(), -left, -right, tile.x},
         {{7, 6, 8, 9}, cut.RightSide(), bottom, top, tile.y},
-        {{13, 14, 8, 11},
-         {{{cut.left, 1}, {cut.right, 1}, {cut.right, cut.top}, {cut.left, cut.top}}},
-         left,
-         right,
-         tile.x},
+        {{13, 14, 8, 11}, outerEdgeFirst, left, right, tile.x},
     };
     for (const TurningSide& side : sides) AddTurningSide(mesh, side, color);
     mesh.AddTriangle(2, 8, 7);

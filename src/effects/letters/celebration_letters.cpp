@@ -17,15 +17,16 @@ void CelebrationLetters::Update() {
 }
 
 // Where it stood before it first moved.
-Vec3 CelebrationLetters::PlaceOf(Ref<SceneObject> letter) {
+Vec3 CelebrationLetters::RememberPlace(Ref<SceneObject> letter) {
     if (const Rest* known = engine::FindIn(rests, letter, &Rest::letter)) return known->place;
     return rests.emplace_back(letter, letter->LocalPosition()).place;
 }
 
 void CelebrationLetters::Enter(Ref<SceneObject> letter, const Entrance& entrance) {
-    const Vec3 place = PlaceOf(letter);
-    const engine::MaterialPtr light = PictureOf(*letter)->material = std::make_shared<engine::Material>();
+    const Vec3 place = RememberPlace(letter);
+    const auto light = std::make_shared<engine::Material>();
     light->SetFloat("_Brightness", 0);
+    PictureOf(*letter)->material = light;
     engine::KillTweens(letter);
     letter->SetLocalScale(Vec3(0));
     letter->SetLocalPosition(place + Vec3(0, entrance.from, 0));

@@ -27,7 +27,7 @@ private:
         engine::Ref<engine::SceneObject> letter;
         engine::Vec3 place;
     };
-    engine::Vec3 PlaceOf(engine::Ref<engine::SceneObject> letter);
+    engine::Vec3 RememberPlace(engine::Ref<engine::SceneObject> letter);
     std::vector<Rest> rests; // of all that have entered
 };
 
