@@ -20,7 +20,7 @@ namespace {
 constexpr engine::Color Darkness{0.09f, 0.063f, 0.184f, 0.88f};
 
 void PlaceRow(const Items& row, float distance, float y) {
-    const float middle = float(row.size() - 1) / 2;
+    const float middle = (float(row.size()) - 1) / 2;
     const Vec3 center = Popup::PopupSystem::Instance()->rootTransform->object->Position();
     for (size_t i = 0; i < row.size(); i++)
         if (row[i]) row[i]->object->SetPosition(center + Vec3((float(i) - middle) * distance, y, 0));

@@ -66,6 +66,11 @@ Ref<RewardItemController> ItemRecipe(engine::Builder& build, const RewardItemTab
     return made;
 }
 
+const RewardItemTable::RewardItemWithKey* RowOf(RewardType key) {
+    const RewardItemTable* table = RewardItemTable::Instance();
+    return table ? table->Find(key) : nullptr;
+}
+
 } // namespace
 
 const RewardItemTable::RewardItemWithKey* RewardItemTable::Find(RewardType key) const {
@@ -75,8 +80,7 @@ const RewardItemTable::RewardItemWithKey* RewardItemTable::Find(RewardType key) 
 }
 
 Ref<RewardItemController> RewardItemTable::Get(RewardType key) {
-    const RewardItemTable* table = Instance();
-    const RewardItemWithKey* row = table ? table->Find(key) : nullptr;
+    const RewardItemWithKey* row = RowOf(key);
     const auto popups = Popup::PopupSystem::Instance();
     if (!row || !popups) {
         engine::LogError("There is no item for the reward {}", int(key));
@@ -91,8 +95,7 @@ Ref<RewardItemController> RewardItemTable::Get(RewardType key) {
 }
 
 std::string RewardSpriteTable::NameOf(RewardType key) {
-    const RewardItemTable* table = RewardItemTable::Instance();
-    const RewardItemTable::RewardItemWithKey* row = table ? table->Find(key) : nullptr;
+    const auto* row = RowOf(key);
     return row ? row->picture : "";
 }
 
