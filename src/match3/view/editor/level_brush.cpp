@@ -23,6 +23,7 @@ SlotDefinition& Playing(SlotDefinition& slot) {
     return slot;
 }
 
+// `first` is what the field of its layers holds for a single one.
 LevelBrush Piece(std::string name, std::string picture, ChipType type, ItemColor color = ItemColor::Unknown,
                  int layers = 1, int SlotDefinition::* level = &SlotDefinition::itemLevel, int first = 0) {
     return {.name = std::move(name),
@@ -55,9 +56,9 @@ LevelBrush Flowers() {
                 },
             .paint =
                 [](SlotDefinition& slot, int layer) {
+                    const bool isColored = layer > 0 && layer < uncolored;
                     Playing(slot).chipType = layer ? ChipType::GrowingElement : ChipType::RandomChip;
-                    slot.itemColor =
-                        layer % uncolored ? static_cast<ItemColor>(layer - 1) : ItemColor::Unknown;
+                    slot.itemColor = isColored ? static_cast<ItemColor>(layer - 1) : ItemColor::Unknown;
                 }};
 }
 
@@ -95,7 +96,7 @@ LevelBrush Belt(std::string name, IntVector2 direction, int turned) {
             .picture = "board/belt",
             .layerOf =
                 [=](const SlotDefinition& slot) {
-                    return slot.isPartOfConveyor && slot.conveyorDirection == direction;
+                    return slot.isPartOfConveyor && slot.conveyorDirection == direction ? 1 : 0;
                 },
             .paint =
                 [=](SlotDefinition& slot, int layer) {

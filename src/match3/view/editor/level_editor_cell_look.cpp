@@ -65,7 +65,7 @@ void BuildPieces(const ui::Builder& cell, LevelEditorSlot& slot) {
         slot.chips.push_back({color.itemColor, GrowingElement, flowers});
     }
     slot.chips.push_back({ItemColor::Unknown, GrowingElement, Picture(pieces, "obstacles/growing_element")});
-    constexpr std::pair<ChipType, const char*> Pictures[] = {
+    constexpr std::pair<ChipType, const char*> pictures[] = {
         {Bomb, "pieces/bomb"},
         {HorizontalRocket, "pieces/horizontal_rocket"},
         {VerticalRocket, "pieces/vertical_rocket"},
@@ -82,7 +82,7 @@ void BuildPieces(const ui::Builder& cell, LevelEditorSlot& slot) {
         {EmptyConveyorSpace, "icons/cross"},
         {SnowRockBlocker, "obstacles/snow_cover"}, // the rock stands on it
     };
-    for (auto [type, picture] : Pictures) {
+    for (auto [type, picture] : pictures) {
         auto piece = Picture(pieces, picture);
         slot.chipsTypes.push_back({type, piece});
         const auto count = [&] {
@@ -113,7 +113,7 @@ void BuildCovers(const ui::Builder& cell, LevelEditorSlot& slot) {
     slot.snowCoverContainer = Picture(cell, "obstacles/snow_cover");
 }
 
-void BuildWays(const ui::Builder& cell, LevelEditorSlot& slot) {
+void BuildWalls(const ui::Builder& cell, LevelEditorSlot& slot) {
     const auto walls = Group(cell, "walls");
     slot.wallContainer = walls;
     const auto wall = [&](Vec2 at, Vec2 size) {
@@ -123,7 +123,9 @@ void BuildWays(const ui::Builder& cell, LevelEditorSlot& slot) {
     slot.wallRight = wall({46, 0}, {10, 100});
     slot.wallUp = wall({0, 46}, {100, 10});
     slot.wallDown = wall({0, -46}, {100, 10});
+}
 
+void BuildArrows(const ui::Builder& cell, LevelEditorSlot& slot) {
     const auto arrow = [&](Vec2 at, float turned) {
         const auto made = Picture(cell, "icons/arrow", 30, at).Turned(turned);
         slot.coloredGravityImages.push_back(made);
@@ -134,22 +136,26 @@ void BuildWays(const ui::Builder& cell, LevelEditorSlot& slot) {
     slot.leftArrow = arrow({-34, 0}, 180);
     slot.downArrow = arrow({0, -34}, 270);
     slot.exitForFallingChip = Picture(cell, "board/exit_arrow", 44, {0, -34});
+}
 
+void BuildPortals(const ui::Builder& cell, LevelEditorSlot& slot) {
     const auto portals = Group(cell, "portals");
     slot.portalContainer = portals;
-    const auto portal = [&](const char* suffix, float y, Color low, Color high) {
+    const auto portal = [&](const char* suffix, float y) {
         const auto back = portals.Image({.picture = "ui/rounded", .at = {0, y}, .size = {76, 30}});
         return LevelEditorSlot::PortalDefinition{
             .container = back,
-            .lowColor = low,
-            .highColor = high,
+            .lowColor = {0.2f, 0.5f, 1, 1},
+            .highColor = {0.8f, 0.3f, 1, 1},
             .coloredImage = back,
             .suffix = suffix,
             .label = back.Text({.size = {70, 28}, .fontSize = 22, .style = Outlined})};
     };
-    slot.enterPortal = portal("in", -32, {0.2f, 0.5f, 1, 1}, {0.8f, 0.3f, 1, 1});
-    slot.exitPortal = portal("out", 32, {0.2f, 0.5f, 1, 1}, {0.8f, 0.3f, 1, 1});
+    slot.enterPortal = portal("in", -32);
+    slot.exitPortal = portal("out", 32);
+}
 
+void BuildGenerator(const ui::Builder& cell, LevelEditorSlot& slot) {
     const auto generator = cell.Image({.name = "generator", .at = {0, 37}, .size = {96, 22}, .color = Dark});
     slot.generatorContainer = generator;
     slot.generatorText = generator.Text({.at = {-10, 0}, .size = {64, 24}, .fontSize = 20});
@@ -162,7 +168,10 @@ engine::Ref<LevelEditorSlot> SlotRecipe(ui::Builder& build) {
     BuildGround(cell, *slot);
     BuildPieces(cell, *slot);
     BuildCovers(cell, *slot);
-    BuildWays(cell, *slot);
+    BuildWalls(cell, *slot);
+    BuildArrows(cell, *slot);
+    BuildPortals(cell, *slot);
+    BuildGenerator(cell, *slot);
     return slot;
 }
 

@@ -13,9 +13,8 @@ using ZVUtil::SetActive;
 using ZVUtil::SetColor;
 
 void LevelEditorSlot::LayerSet::ShowLayer(int layer) const {
-    const int last = int(layers.size()) - 1;
-    layer = std::max(std::min(layer, last), 0);
-    for (int i = 0; i <= last; i++) SetActive(layers[i], i == layer);
+    const int last = int(layers.size()) - 1, shown = std::max(std::min(layer, last), 0);
+    for (int i = 0; i <= last; i++) SetActive(layers[i], i == shown);
 }
 
 void LevelEditorSlot::LayerSet::Hide() const { SetActive(layers, false); }

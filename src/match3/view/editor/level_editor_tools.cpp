@@ -47,8 +47,10 @@ bool ReadAnew(LevelEditorVisualizer& editor) {
     for (LevelDefinition& level : stored->levels) GiveGeneratorsLists(level);
     for (const LevelDefinition& level : levels->levels) {
         if (!level.isDrawn) continue;
-        LevelDefinition* place = stored->Get(level.name);
-        (place ? *place : stored->levels.emplace_back()) = level;
+        if (LevelDefinition* place = stored->Get(level.name))
+            *place = level;
+        else
+            stored->levels.push_back(level);
     }
     levels->levels = std::move(stored->levels);
     return true;
@@ -123,7 +125,9 @@ void LevelEditorTools::Pressed(const engine::Pointer& pointer) {
     LevelDefinition* level = editor->Level();
     ZVUtil::ChangeText(savedLabel, "");
     lastDrawn.reset();
-    if (!level || ChangeGeneratorSetup(place) || !editor->IsWorldToPositionOnBoard(place)) return;
+    if (!level) return;
+    if (const auto hit = editor->GetGeneratorSetupHit(place)) return ChangeGeneratorSetup(*hit);
+    if (!editor->IsWorldToPositionOnBoard(place)) return;
     const IntVector2 position = editor->WorldToBoardPosition(place);
     const SlotDefinition& slot = *level->GetSlot(position);
     if (brush < 0) {
@@ -164,24 +168,22 @@ void LevelEditorTools::Draw(IntVector2 position) {
     Changed(level);
 }
 
-// True if the finger is on one. A plain colour is put there; the same again, or any other brush, takes the
-// piece out.
-bool LevelEditorTools::ChangeGeneratorSetup(engine::Vec3 place) {
-    const auto hit = editor->GetGeneratorSetupHit(place);
-    if (!hit) return false;
+// A plain colour is put there; the same again, or any other brush, takes the piece out.
+void LevelEditorTools::ChangeGeneratorSetup(const LevelEditorVisualizer::GeneratorSetupHit& hit) {
     LevelDefinition& level = *editor->Level();
-    auto& chips = level.generatorSetups[hit->generatorSetupIndex].chips;
+    auto& chips = level.generatorSetups[hit.generatorSetupIndex].chips;
+    const size_t index = hit.generatorSetupChipIndex;
     SlotDefinition drawn;
     if (brush >= 0) LevelBrushes()[brush].paint(drawn, 1);
-    const size_t index = hit->generatorSetupChipIndex;
-    if (drawn.chipType == ChipType::Chip && index == chips.size())
-        chips.push_back({drawn.itemColor});
-    else if (drawn.chipType == ChipType::Chip && chips[index].itemColor != drawn.itemColor)
+    const bool isColor = drawn.chipType == ChipType::Chip;
+    if (index == chips.size()) {
+        if (isColor) chips.push_back({drawn.itemColor});
+    } else if (isColor && chips[index].itemColor != drawn.itemColor) {
         chips[index].itemColor = drawn.itemColor;
-    else if (index < chips.size())
-        chips.erase(chips.begin() + static_cast<std::ptrdiff_t>(index));
+    } else {
+        chips.erase(chips.begin() + std::ptrdiff_t(index));
+    }
     Changed(level);
-    return true;
 }
 
 } // namespace ZVMatch3

@@ -42,7 +42,7 @@ public:
 
 private:
     void Draw(IntVector2 position);
-    bool ChangeGeneratorSetup(engine::Vec3 place);
+    void ChangeGeneratorSetup(const LevelEditorVisualizer::GeneratorSetupHit& hit);
 
     int brush = 0;
     int layer = 0;                         // that this stroke draws

@@ -102,10 +102,11 @@ void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
 
     const auto showAcross = [&](auto& pool, const auto& elements) {
         pool.Clear();
-        for (const auto& element : elements)
-            pool.Next()->Init(element, (GetLocalPosition(level, element.position) +
-                                        GetLocalPosition(level, element.OppositeCornerPosition())) /
-                                           2.0f);
+        for (const auto& element : elements) {
+            const Vec3 corner = GetLocalPosition(level, element.position);
+            const Vec3 opposite = GetLocalPosition(level, element.OppositeCornerPosition());
+            pool.Next()->Init(element, (corner + opposite) / 2.0f);
+        }
         pool.HideNotUsed();
     };
     showAcross(burriedElementPool, level.burriedElements.elements);
