@@ -38,10 +38,11 @@ std::vector<Vec3> SineFlight(Vec2 from, Vec2 to) {
 } // namespace
 
 void AirBalloonController::CountMoves(int made, int left) {
+    const bool bringsGift = made == 3, bringsMoves = !bringsGift && left == 5;
     if (made < launchedAt) launchedAt = -1; // another level
-    if (made == launchedAt || (made != 3 && left != 5)) return;
+    if (made == launchedAt || !(bringsGift || bringsMoves)) return;
     launchedAt = made;
-    if (!airBalloon->object->IsActive()) ShowAirBalloon(made != 3);
+    if (!airBalloon->object->IsActive()) ShowAirBalloon(bringsMoves);
 }
 
 void AirBalloonController::ShowAirBalloon(bool withMoves) {
@@ -62,13 +63,18 @@ void AirBalloonController::ShowAirBalloon(bool withMoves) {
 
 void AirBalloonController::ChooseGift() {
     engine::Random& random = engine::App::Get().freeRandom; // the board goes by the other
-    PowerupsDB* db = PowerupsDB::Instance();
-    const int count = db ? int(db->powerups.size()) : 0;
-    const int coins = 100 * random.Range(1, 4), which = random.Range(-1, count);
-    const auto* gift = which < 0 ? nullptr : &db->powerups[which];
-    powerUp = gift ? gift->type : PowerupType::None;
-    amount = gift ? 1 : coins;
-    ZVUtil::SetSprite(giftImage, engine::GetSprite(gift ? gift->image : "icons/coin"));
+    const PowerupsDB* db = PowerupsDB::Instance();
+    const int coins = 100 * random.Range(1, 4);
+    const int which = random.Range(-1, db ? int(db->powerups.size()) : 0);
+    if (which < 0) return SetGift(PowerupType::None, coins, "icons/coin");
+    const auto& gift = db->powerups[which];
+    SetGift(gift.type, 1, gift.image);
+}
+
+void AirBalloonController::SetGift(PowerupType type, int count, const std::string& picture) {
+    powerUp = type;
+    amount = count;
+    ZVUtil::SetSprite(giftImage, engine::GetSprite(picture));
     ZVUtil::ChangeText(giftText, "+" + std::to_string(amount));
 }
 

@@ -42,6 +42,7 @@ public:
 
 private:
     void ChooseGift();
+    void SetGift(PowerupType type, int count, const std::string& picture);
     void Pay();
 
     bool moveBalloon = false;

@@ -29,15 +29,11 @@ void GiftsDefinitionDB::UpdateData() {
     int total = 0;
     for (GiftDefinition& gift : gifts) {
         gift.previousStagePassedToGive = total;
-        gift.totalStagesPassedToGive = total += gift.stagesPassedToGive;
+        total += gift.stagesPassedToGive;
+        gift.totalStagesPassedToGive = total;
     }
-    for (size_t i = 0; i < dailyGifts.gifts.size(); i++) dailyGifts.gifts[i].index = int(i);
     for (size_t i = 0; i < buildupBooster.boosters.size(); i++) buildupBooster.boosters[i].level = int(i) + 1;
-
-    auto& settings = ZVPlayerSettings::Instance();
-    if (settings.model.timeWhenLastCollectedDailyCoins != 0) return;
-    settings.model.timeWhenLastCollectedDailyCoins = game::DateTimeUtility::GetNow().ticks;
-    settings.Save();
+    dailyGifts.Init();
 }
 
 // ---- for stages passed
@@ -78,31 +74,41 @@ auto GiftsDefinitionDB::GiftsTillStage(int stageIndex) const -> std::vector<cons
     return list;
 }
 
+namespace {
+
+void Add(GiftsDefinitionDB::CombinedGifts& sum, PowerupType type, int count) {
+    if (type == PowerupType::Hammer) sum.hammerCount += count;
+    if (type == PowerupType::PowerHammer) sum.powerHammerCount += count;
+}
+
+void Add(GiftsDefinitionDB::CombinedGifts& sum, BoosterType type, int count) {
+    if (type == BoosterType::BombBooster) sum.bombCount += count;
+    if (type == BoosterType::DiscoBooster) sum.discoCount += count;
+    if (type == BoosterType::VerticalRocketBooster) sum.rocketCount += count;
+}
+
+} // namespace
+
 auto GiftsDefinitionDB::GetCombinedGifts(const std::vector<const GiftDefinition*>& list) -> CombinedGifts {
     CombinedGifts sum;
-    const auto countOf = [&](const Gift& gift) -> int* {
-        switch (gift.giftType) {
-        case Gift::GiftType::Coins: return &sum.coinsCount;
-        case Gift::GiftType::Powerup:
-            if (gift.powerupType == PowerupType::None) return nullptr;
-            return gift.powerupType == PowerupType::PowerHammer ? &sum.powerHammerCount : &sum.hammerCount;
-        case Gift::GiftType::Booster:
-            switch (gift.boosterType) {
-            case BoosterType::BombBooster: return &sum.bombCount;
-            case BoosterType::DiscoBooster: return &sum.discoCount;
-            case BoosterType::VerticalRocketBooster: return &sum.rocketCount;
-            default: return nullptr;
-            }
-        default: return nullptr;
-        }
-    };
     for (const GiftDefinition* each : list)
-        for (const Gift& gift : each->gifts.gifts)
-            if (int* count = countOf(gift)) *count += gift.amount;
+        for (const Gift& gift : each->gifts.gifts) {
+            if (gift.giftType == Gift::GiftType::Coins) sum.coinsCount += gift.amount;
+            if (gift.giftType == Gift::GiftType::Powerup) Add(sum, gift.powerupType, gift.amount);
+            if (gift.giftType == Gift::GiftType::Booster) Add(sum, gift.boosterType, gift.amount);
+        }
     return sum;
 }
 
 // ---- each day
+
+void GiftsDefinitionDB::DailyGifts::Init() {
+    for (size_t i = 0; i < gifts.size(); i++) gifts[i].index = int(i);
+    auto& settings = ZVPlayerSettings::Instance();
+    if (settings.model.timeWhenLastCollectedDailyCoins != 0) return;
+    settings.model.timeWhenLastCollectedDailyCoins = game::DateTimeUtility::GetNow().ticks;
+    settings.Save();
+}
 
 const GiftsDefinitionDB::DailyGifts::DailyGift* GiftsDefinitionDB::DailyGifts::CurrentDailyGift() const {
     return AtOrLast(gifts, ZVPlayerSettings::Instance().model.timesCollectedFreeCoins);

@@ -51,6 +51,7 @@ public:
         int hoursTillDailyCoinsAvailable = 18;
         std::vector<DailyGift> gifts;
 
+        void Init(); // numbers the list, and counts a new player's days from now on
         const DailyGift* CurrentDailyGift() const; // none in an empty list
         bool IsSelected(int index) const;
         game::TimeSpan TimeTillNext() const; // 0 when it is due, as the first one always is

@@ -11,6 +11,11 @@
 #include "match3/view/screen/game_screen_look.h"
 
 namespace ZVMatch3 {
+namespace {
+
+PlayerInput* InputOf(const Match3Game& game) { return dynamic_cast<PlayerInput*>(game.input.Get()); }
+
+} // namespace
 
 void PowerupPlacementHandler::Show(const PlacementInitArguments& arguments) {
     initArguments = arguments;
@@ -29,7 +34,7 @@ void PowerupPlacementHandler::Update() {
 }
 
 void PowerupPlacementHandler::OnPress(const InputHandler::PointerData& pointer) {
-    const auto* input = dynamic_cast<PlayerInput*>(initArguments.game->input.Get());
+    const PlayerInput* input = InputOf(*initArguments.game);
     Slot* slot = input ? input->GetSlotFromMousePosition(pointer.position) : nullptr;
     if (!slot)
         Cancel();
@@ -62,7 +67,7 @@ void PowerupPlacementHandler::Complete(bool isSuccess, Slot* slot) {
     object->SetActive(false);
     if (!arguments.game) return;
     arguments.game->Screen().HideTutorialHighlight();
-    if (auto* input = dynamic_cast<PlayerInput*>(arguments.game->input.Get())) input->input->Clear();
+    if (const PlayerInput* input = InputOf(*arguments.game)) input->input->Clear();
     if (arguments.onComplete)
         arguments.onComplete({.initArguments = arguments, .isSuccess = isSuccess, .targetSlot = slot});
 }

@@ -43,16 +43,12 @@ void PowerupsPanel::Init(Ref<GameScreen> screen) {
     gameScreen = screen;
     PowerupsDB* db = PowerupsDB::Instance();
     if (!db) return;
-    const float height = powerupsPool.TemplateSize().y;
-    float y = height * (float(db->powerups.size()) / 2 - 0.5f);
     powerupsPool.Clear();
     powerups.clear();
     for (auto& definition : db->powerups) {
         const auto button = powerupsPool.Next();
-        button->object->SetLocalPosition({0, y, 0});
         button->Init(definition, this);
         powerups.push_back(button);
-        y -= height;
     }
     powerupsPool.HideNotUsed();
 }
@@ -102,7 +98,7 @@ Ref<PowerupsPanelPowerup> ButtonRecipe(ui::Builder& build) {
 const engine::Template<PowerupsPanelPowerup> PowerupButton{"PowerupButton", ButtonRecipe};
 
 Ref<PowerupsPanel> PanelRecipe(ui::Builder& build) {
-    const auto place = build.Empty({.name = "power-ups", .size = {ButtonSize.x, 2 * ButtonSize.y}});
+    const auto place = build.Column({.name = "power-ups", .size = {ButtonSize.x, 2 * ButtonSize.y}});
     auto panel = place.Add<PowerupsPanel>();
     panel->powerupsPool.parent = place;
     panel->powerupsPool.prefab = PowerupButton;
