@@ -19,12 +19,12 @@ public:
         bool hasChanged = size != boardSize;
         if (hasChanged) cells.assign(size_t(boardSize.x * boardSize.y), false);
         size = boardSize;
-        size_t i = 0;
         for (int y = 0; y < size.y; y++)
-            for (int x = 0; x < size.x; x++, i++) {
+            for (int x = 0; x < size.x; x++) {
                 const bool isIn = contains(IntVector2{x, y});
-                hasChanged |= isIn != bool(cells[i]);
-                cells[i] = isIn;
+                uint8_t& cell = cells[x + y * size.x];
+                hasChanged |= isIn != bool(cell);
+                cell = isIn;
             }
         return hasChanged;
     }

@@ -40,6 +40,22 @@ bool HasRestingBasket(const Match3Game& game, IntVector2 position) {
            glm::distance(basket->View()->LocalPosition(), slot->LocalPositionOfCenter()) < 0.01f;
 }
 
+bool HasBurriedElement(const Match3Game& game, IntVector2 position) {
+    return game.board.burriedElements.ContainsPosition(position);
+}
+
+// What is drawn as one wherever it lies.
+struct Area {
+    const char* picture;
+    int order;
+    bool (*isInArea)(const Match3Game&, IntVector2);
+};
+constexpr Area Areas[] = {{"board/burried_area", BoardOrder::Buried - 1, HasBurriedElement},
+                          {"board/slate_area_1", BoardOrder::Slate - 2, HasLawn<1>},
+                          {"board/slate_area_2", BoardOrder::Slate - 1, HasLawn<2>},
+                          {"board/snow_area", BoardOrder::Snow, Holds<SnowCover>},
+                          {"board/foam_area", BoardOrder::Bubble - 1, Holds<BubblesPieceBlocker>}};
+
 Ref<TilesBorderRenderer> HintBorder(engine::Builder& build) {
     return AddBorder(build, {"board/hint_border", BoardOrder::Light, 0.25f, 0.125f});
 }
@@ -67,26 +83,13 @@ void AddBoardSurface(Match3Game& game) {
         game.overlays.push_back(overlay);
         return overlay;
     };
-    // Before the pieces that are in the baskets.
     const auto baskets = addOverlay("baskets", HasRestingBasket);
-    const auto [fill, border] = AddFramedArea(engine::Builder(*baskets->object), "board/basket_floor",
-                                              "board/basket_border", BoardOrder::Obstacle - 2);
+    const auto [fill, border] =
+        AddFramedArea(engine::Builder(*baskets->object), "board/basket_floor", "board/basket_border",
+                      BoardOrder::Obstacle - 2); // before the pieces that are in them
     baskets->slotsRenderer = fill;
     baskets->borderRenderer = border;
-
-    struct Area {
-        const char* picture;
-        int order;
-        bool (*isInArea)(const Match3Game&, IntVector2);
-    };
-    for (const Area& each : {Area{"board/burried_area", BoardOrder::Buried - 1,
-                                  [](const Match3Game& on, IntVector2 p) {
-                                      return on.board.burriedElements.ContainsPosition(p);
-                                  }},
-                             {"board/slate_area_1", BoardOrder::Slate - 2, HasLawn<1>},
-                             {"board/slate_area_2", BoardOrder::Slate - 1, HasLawn<2>},
-                             {"board/snow_area", BoardOrder::Snow, Holds<SnowCover>},
-                             {"board/foam_area", BoardOrder::Bubble - 1, Holds<BubblesPieceBlocker>}}) {
+    for (const Area& each : Areas) {
         const auto overlay = addOverlay(each.picture, each.isInArea);
         overlay->borderRenderer = AddArea(engine::Builder(*overlay->object), each.picture, each.order);
     }

@@ -36,34 +36,43 @@ const BorderTilemap& BorderTilemap::OfAreas() {
     return areas;
 }
 
+auto BorderTilemap::PieceFor(TilePosition quarter, IntVector2 cell, const TilesSlotsProvider& cells) const
+    -> const TilePiece* {
+    const auto holds = [&](const Condition& each) {
+        return cells.GetSlot(cell + each.offset).isOccupied == each.isFull;
+    };
+    for (const TilePiece& piece : tiles)
+        if (piece.position == quarter && std::ranges::all_of(piece.conditions, holds)) return &piece;
+    return nullptr;
+}
+
 void BorderTilemapRenderer::ShowBorder(const TilesSlotsProvider& cells) {
+    using enum TilePosition;
     mesh->Clear();
-    const Vec2 start = cells.StartPosition(slotSize), uvSize = tilemap->uvSize;
+    const Vec2 start = cells.StartPosition(slotSize);
     const std::vector<TilesSlotsProvider::Slot> slots = cells.GetAllSlots();
     // Of parts that reach over their cells, those of right and upper quarters lie on top.
-    for (int quarter : {0, 2, 1, 3})
+    for (TilePosition quarter : {BottomLeft, TopLeft, BottomRight, TopRight})
         for (const TilesSlotsProvider::Slot& slot : slots) {
             if (slot.IsEmpty()) continue;
-            const auto fits = [&](const BorderTilemap::TilePiece& piece) {
-                return int(piece.position) == quarter &&
-                       std::ranges::all_of(piece.conditions, [&](const auto& each) {
-                           return cells.GetSlot(slot.position + each.offset).isOccupied == each.isFull;
-                       });
-            };
-            const auto piece = std::ranges::find_if(tilemap->tiles, fits);
-            if (piece == tilemap->tiles.end()) continue;
-            const Vec2 cell(slot.position.x, slot.position.y);
-            for (const auto& [where, uv] : piece->drawableRects) {
-                const Vec2 from = start + (cell + 0.5f + where.Min()) * slotSize;
-                AddQuad(*mesh, {from.x, from.y, where.width * slotSize, where.height * slotSize}, uv);
-            }
-            if (!piece->drawableRects.empty()) continue;
-            const Vec2 from = start + (cell + Vec2(quarter % 2, quarter / 2) * 0.5f) * slotSize;
-            // A little less than the piece, or its neighbours in the picture would shine through.
-            const Vec2 uv = uvSize * (Vec2(piece->columnAndRow.x, piece->columnAndRow.y) + 0.01f);
-            AddQuad(*mesh, {from.x, from.y, slotSize / 2, slotSize / 2},
-                    {uv.x, uv.y, uvSize.x * 0.98f, uvSize.y * 0.98f});
+            const auto* piece = tilemap->PieceFor(quarter, slot.position, cells);
+            if (piece) AddPiece(*piece, start, {slot.position.x, slot.position.y});
         }
+}
+
+void BorderTilemapRenderer::AddPiece(const BorderTilemap::TilePiece& piece, Vec2 start, Vec2 cell) {
+    for (const auto& [where, uv] : piece.drawableRects) {
+        const Vec2 from = start + (cell + 0.5f + where.Min()) * slotSize;
+        AddQuad(*mesh, {from.x, from.y, where.width * slotSize, where.height * slotSize}, uv);
+    }
+    if (!piece.drawableRects.empty()) return;
+    const int quarter = int(piece.position);
+    const Vec2 from = start + (cell + Vec2(quarter % 2, quarter / 2) * 0.5f) * slotSize;
+    // A little less than the piece, or its neighbours in the picture would shine through.
+    const Vec2 uvSize = tilemap->uvSize;
+    const Vec2 uv = uvSize * (Vec2(piece.columnAndRow.x, piece.columnAndRow.y) + 0.01f);
+    AddQuad(*mesh, {from.x, from.y, slotSize / 2, slotSize / 2},
+            {uv.x, uv.y, uvSize.x * 0.98f, uvSize.y * 0.98f});
 }
 
 } // namespace ZVMatch3

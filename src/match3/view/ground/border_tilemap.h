@@ -32,6 +32,9 @@ struct BorderTilemap {
     engine::Vec2 uvSize{0.25f, 0.25f}; // of a piece
     std::vector<TilePiece> tiles;      // the first one that fits is taken
 
+    // What fills a quarter of a cell that is there; none if nothing fits.
+    const TilePiece* PieceFor(TilePosition quarter, IntVector2 cell, const TilesSlotsProvider& cells) const;
+
     // For pictures of areas: 4 x 5 pieces, in which all that a quarter can meet has its place.
     static const BorderTilemap& OfAreas();
 };
@@ -46,6 +49,9 @@ public:
     void ShowSlots(const TilesSlotsProvider& cells) override { ShowBorder(cells); }
     void ShowBorder(const TilesSlotsProvider& cells) override;
     void SetActive(bool active) override { object->SetActive(active); }
+
+private:
+    void AddPiece(const BorderTilemap::TilePiece& piece, engine::Vec2 start, engine::Vec2 cell);
 };
 
 } // namespace ZVMatch3
