@@ -15,6 +15,9 @@ using engine::Vec3;
 
 namespace {
 
+// The areas of a BombChipAffector.
+constexpr bool Plus = true, Square = false;
+
 // Draws two power-ups together.
 class CombineChipAffectors final : public ChipAffectorBase {
 public:
@@ -30,11 +33,8 @@ public:
         const CombineChipAffectorsSettings& settings = game->Settings().combineChipAffectorSettings;
         time += game->FrameTime();
         const float share = Share(time, settings.durationToGetClose);
-        const Vec3 centre = slot->LocalPositionOfCenter();
-        slot->offsetPosition = engine::Lerp(centre, mixSlot->LocalPositionOfCenter(),
-                                            engine::Clamp01(settings.normalizedClosePosition * share)) -
-                               centre;
-        mixSlot->offsetScale = Vec3(1 + (settings.maxScale - 1) * share);
+        DrawNear(*slot, *mixSlot, settings.normalizedClosePosition * share,
+                 1 + (settings.maxScale - 1) * share);
         if (bolt) bolt->SetPositionFromSlots();
     }
 
@@ -71,11 +71,9 @@ void CompositeAffector::SwipedSlot::SetMix(Slot* with) {
     mixClass = SwapToMatchAction::PowerupList::Of(*slot, *with);
 }
 
-void CompositeAffector::SwipedSlot::SetMatch(const Island* island) {
-    matchingSlots.clear();
-    if (!island) return;
-    matchingSlots = island->AllSlots();
-    isCreatingPowerup = island->IsCreatingPowerup();
+void CompositeAffector::SwipedSlot::SetMatch(const Island& island) {
+    matchingSlots = island.AllSlots();
+    isCreatingPowerup = island.IsCreatingPowerup();
 }
 
 // ---- putting it together
@@ -130,13 +128,13 @@ void CompositeAffector::AddPair(const SwipedSlot& swiped) {
             other->chipType, game,
             game.SlotsThatCanParticipateInDiscoBallAffectedArea(game.BestItemColorForDiscoBomb(true), true));
     } else if (rockets == 2) {
-        Add<PowerCrossChipAffector>(at, game, 0);
+        Add<PowerCrossChipAffector>(at, game, 0); // one row and one column
     } else if (rockets == 1 && bombs == 1) {
-        Add<PowerCrossChipAffector>(at, game, 1);
+        Add<PowerCrossChipAffector>(at, game, 1); // three of each
     } else if (bombs == 2) {
-        Add<BombChipAffector>(at, game, 3, false, PowerupType::Block);
+        Add<BombChipAffector>(at, game, 3, Square, PowerupType::Block);
     } else if (pair.CountChipType(ChipType::SeekingMissle) == 1) {
-        Add<BombChipAffector>(at, game, 1, true, PowerupType::Seeking);
+        Add<BombChipAffector>(at, game, 1, Plus, PowerupType::Seeking);
     }
 }
 
@@ -145,8 +143,8 @@ void CompositeAffector::AddPowerup(const SwipedSlot& swiped) {
     Match3Game& game = *initArguments.game;
     switch (swiped.GetChipType()) {
     case ChipType::SeekingMissle:
-        return Add<BombChipAffector>(swiped.slot, game, 1, true, PowerupType::Seeking);
-    case ChipType::Bomb: return Add<BombChipAffector>(swiped.slot, game, 2, false, PowerupType::Bomb);
+        return Add<BombChipAffector>(swiped.slot, game, 1, Plus, PowerupType::Seeking);
+    case ChipType::Bomb: return Add<BombChipAffector>(swiped.slot, game, 2, Square, PowerupType::Bomb);
     case ChipType::VerticalRocket: return Add<LineChipAffector>(swiped.slot, game, IntVector2::up);
     case ChipType::HorizontalRocket: return Add<LineChipAffector>(swiped.slot, game, IntVector2::right);
     default: return;

@@ -26,7 +26,7 @@ public:
         ChipType GetChipType() const; // Unknown without a piece
         bool IsPowerup() const;
         void SetMix(Slot* with);
-        void SetMatch(const Island* island); // may be none
+        void SetMatch(const Island& island);
     };
     struct InitArguments {
         Match3Game* game = nullptr;

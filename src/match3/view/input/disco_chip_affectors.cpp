@@ -10,6 +10,7 @@
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/create_powerup_action.h"
 #include "match3/mechanics/disco_ball_actions.h"
+#include "match3/view/input/match_chip_affector.h"
 
 namespace ZVMatch3 {
 
@@ -22,26 +23,32 @@ void DiscoBallPreview::Begin(Match3Game& on, Slot* discoBall, Slot* partner, con
     game = &on;
     originSlot = discoBall;
     otherSlot = partner;
-    std::vector<Slot*> affected = slots;
     lock->LockSlots(slots);
+    std::vector<Slot*> affected = slots;
     if (partner) affected.push_back(partner);
 
     const DiscoBallAffectorSettings& settings = on.Settings().discoBallAffectorSettings;
     distanceLight.lightIntensity = settings.lightIntensity;
-    for (size_t i = 0; i < affected.size(); i++) {
-        Slot* slot = affected[i];
-        if (auto* light = slot->Light()) light->AddLight(distanceLight);
-        BoltSlot boltSlot{
-            settings.delayTime * float(i) / float(affected.size()), slot, on.CreateLightingBoltPowerup(), {}};
-        if (boltSlot.bolt) {
-            boltSlot.bolt->Init(originSlot, slot);
-            boltSlot.bolt->SetEndPositionFromLerp(0);
-        }
-        Prepare(boltSlot);
-        boltSlots.push_back(std::move(boltSlot));
-    }
+    for (size_t i = 0; i < affected.size(); i++)
+        AimAt(affected[i], settings.delayTime * float(i) / float(affected.size()));
+    ShowSaucer(aim);
+}
 
-    saucer = on.CreateFlyingSaucer();
+void DiscoBallPreview::AimAt(Slot* slot, float delay) {
+    if (auto* light = slot->Light()) light->AddLight(distanceLight);
+    BoltSlot& boltSlot = boltSlots.emplace_back();
+    boltSlot.delay = delay;
+    boltSlot.slot = slot;
+    boltSlot.bolt = game->CreateLightingBoltPowerup();
+    if (boltSlot.bolt) {
+        boltSlot.bolt->Init(originSlot, slot);
+        boltSlot.bolt->SetEndPositionFromLerp(0);
+    }
+    Prepare(boltSlot);
+}
+
+void DiscoBallPreview::ShowSaucer(const Aim& aim) {
+    saucer = game->CreateFlyingSaucer();
     if (!saucer) return;
     if (auto view = saucer->Get<FlyingSaucerView>()) view->Init(aim.chipType, aim.itemColor);
     saucer->SetLocalPosition(originSlot->LocalPositionOfCenter());
@@ -74,11 +81,8 @@ void DiscoBallPreview::Update() {
     time += deltaTime;
     if (!otherSlot) return;
     const float near = Share(time, settings.durationToGetClose);
-    const Vec3 centre = otherSlot->LocalPositionOfCenter();
-    otherSlot->offsetPosition = engine::Lerp(centre, originSlot->LocalPositionOfCenter(),
-                                             engine::Clamp01(settings.normalizedClosePosition * near)) -
-                                centre;
-    originSlot->offsetScale = Vec3(1 + (settings.maxScale - 1) * near);
+    DrawNear(*otherSlot, *originSlot, settings.normalizedClosePosition * near,
+             1 + (settings.maxScale - 1) * near);
 }
 
 void DiscoBallPreview::Tremble(Slot& slot) const {

@@ -48,6 +48,8 @@ private:
         }
     };
 
+    void AimAt(Slot* slot, float delay);
+    void ShowSaucer(const Aim& aim);
     void Tremble(Slot& slot) const;
     void TakeLightsOff(); // they go on shining for a moment
 

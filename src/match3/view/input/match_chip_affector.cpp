@@ -21,21 +21,15 @@ void ShakeSlot(Slot& slot, Vec3 about, float amplitude, float phaseOffsetMult, f
         away * (amplitude / std::sqrt(square) * ZVMath::Tremble(square * phaseOffsetMult + angle));
 }
 
+void DrawNear(Slot& slot, Slot& partner, float way, float partnerScale) {
+    const Vec3 centre = slot.LocalPositionOfCenter();
+    slot.offsetPosition = engine::Lerp(centre, partner.LocalPositionOfCenter(), way) - centre;
+    partner.offsetScale = Vec3(partnerScale);
+}
+
 void MatchChipAffector::Init(const InitArguments& initArguments) {
     arguments = initArguments;
-    Match3Game& game = *arguments.game;
-    const bool hasBolts = arguments.isCreatingPowerup || !arguments.cameFromPosition ||
-                          !game.Settings().swipeAffectorSettings.ignoreBoltsWithoutPowerup;
-    if (hasBolts)
-        for (Slot* slot : arguments.matchingSlots) {
-            AddBolt(arguments.isCreatingPowerup ? game.CreateLightingBoltPowerup()
-                                                : game.CreateLightingBoltChip(),
-                    arguments.originSlot, slot, true);
-            for (Slot* neighbour : slot->NeigbourSlots())
-                if (neighbour->IsDestroyedByMatchingNextTo() &&
-                    !engine::Contains(arguments.ignoreSlots, neighbour))
-                    AddBolt(game.CreateLightingBoltChip(), slot, neighbour, false);
-        }
+    AddBolts();
     UpdateMoveBehaviour(0);
     PlaceBolts();
     if (!arguments.cameFromPosition) return; // who clears the match holds its cells
@@ -43,6 +37,21 @@ void MatchChipAffector::Init(const InitArguments& initArguments) {
     Lock* lock = lockContainer.NewLock(
         {.isSlotGravitySuspended = true, .isChipGeneratorSuspended = true, .isSlotMatchingSuspended = true});
     lock->LockSlots(arguments.matchingSlots);
+}
+
+void MatchChipAffector::AddBolts() {
+    Match3Game& game = *arguments.game;
+    const bool isPlainSwipe = arguments.cameFromPosition && !arguments.isCreatingPowerup;
+    if (isPlainSwipe && game.Settings().swipeAffectorSettings.ignoreBoltsWithoutPowerup) return;
+    for (Slot* slot : arguments.matchingSlots) {
+        AddBolt(arguments.isCreatingPowerup ? game.CreateLightingBoltPowerup()
+                                            : game.CreateLightingBoltChip(),
+                arguments.originSlot, slot, true);
+        for (Slot* neighbour : slot->NeigbourSlots())
+            if (neighbour->IsDestroyedByMatchingNextTo() &&
+                !engine::Contains(arguments.ignoreSlots, neighbour))
+                AddBolt(game.CreateLightingBoltChip(), slot, neighbour, false);
+    }
 }
 
 void MatchChipAffector::AddBolt(engine::Ref<LightingBolt> bolt, Slot* from, Slot* to, bool hasParticle) {

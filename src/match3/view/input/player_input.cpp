@@ -206,8 +206,6 @@ PlayerInput::State PlayerInput::TrySwitchSlotsSimpleInner(Slot* partner) {
     if (!slot->GetSlotComponent<Chip>()) return state;
 
     const auto [island, partnerIsland] = IslandsAfterSwap(slot, partner);
-    mainLock->LockSlot(slot);
-
     const auto powerups = SwapToMatchAction::PowerupList::Of(*slot, *partner);
     if (!island && !partnerIsland && powerups.powerupList.empty()) return State::SwapToNothingActivated;
     const bool isAimedAtNothing = powerups.powerupList.size() == 1 &&
@@ -230,7 +228,7 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
     Slot* const slot = mouseParams.firstHitSlot;
     mouseParams.slotToSwitchWith = partner;
     mouseParams.state = State::SwapActivated;
-    mainLock->LockSlot(partner);
+    mainLock->LockSlots({slot, partner});
     CompositeAffector::InitArguments arguments{game.Get(), {}};
     if (powerups.IsMixingPowerups()) {
         arguments.AddSwipedSlot(slot).SetMix(partner);
@@ -248,7 +246,7 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
         const auto add = [&](Slot* to, const Island* match, const Slot* from) {
             auto& swiped = arguments.AddSwipedSlot(to);
             swiped.cameFromPosition = from->position;
-            swiped.SetMatch(match);
+            if (match) swiped.SetMatch(*match);
         };
         add(slot, island, partner);
         add(partner, partnerIsland, slot);
@@ -272,25 +270,29 @@ void PlayerInput::OnMouseUp() {
     arguments.isAlreadySwitched = mouseParams.isSlotSwitched;
     if (mouseParams.hasPreview) compositeAffector.AddToSwitchSlotArguments(arguments);
     Gesture made = EndGesture();
-    const Slot* slot = made.firstHitSlot;
-
-    bool isTaken = false;
-    if (const Slot* partner = made.slotToSwitchWith) {
-        arguments.pos1 = slot->position;
-        arguments.pos2 = partner->position;
-        arguments.instant = true;
-        isTaken = game->TrySwitchSlots(arguments);
-        if (!isTaken)
-            made.exchange.Undo();
-        else if (arguments.affectorExport)
-            arguments.affectorExport->ExecuteOnAfterDestroy();
-    } else if (!slot->IsSlotTouchingSuspended()) {
-        isTaken = true;
-        game->TapOnSlot(slot->position, std::make_shared<SwapParams>(SwapParams{
-                                            slot->position, slot->position, arguments.affectorExport}));
-    }
+    const bool isTaken =
+        made.slotToSwitchWith ? MakeSwap(made, arguments) : MakeTap(*made.firstHitSlot, arguments);
     if (!isTaken && arguments.bolts) RemoveFromGame(*arguments.bolts);
     arguments.Clear(); // what the move has not taken
+}
+
+bool PlayerInput::MakeSwap(Gesture& gesture, SwitchSlotsArguments& arguments) {
+    arguments.pos1 = gesture.firstHitSlot->position;
+    arguments.pos2 = gesture.slotToSwitchWith->position;
+    arguments.instant = true;
+    if (!game->TrySwitchSlots(arguments)) {
+        gesture.exchange.Undo();
+        return false;
+    }
+    if (arguments.affectorExport) arguments.affectorExport->ExecuteOnAfterDestroy();
+    return true;
+}
+
+bool PlayerInput::MakeTap(const Slot& slot, const SwitchSlotsArguments& arguments) {
+    if (slot.IsSlotTouchingSuspended()) return false;
+    game->TapOnSlot(slot.position, std::make_shared<SwapParams>(
+                                       SwapParams{slot.position, slot.position, arguments.affectorExport}));
+    return true;
 }
 
 void PlayerInput::Exchange::Undo() {

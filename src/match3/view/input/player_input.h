@@ -98,6 +98,9 @@ private:
                           const SwapToMatchAction::PowerupList& powerups);
     void OnMouseUpStart();
     void OnMouseUp();
+    // Both answer whether the board has made that move.
+    bool MakeSwap(Gesture& gesture, SwitchSlotsArguments& arguments);
+    bool MakeTap(const Slot& slot, const SwitchSlotsArguments& arguments);
     void Drop(); // without a move
     void Cancel();
     Gesture EndGesture(); // with its preview, locks and looks; returns what it was
@@ -105,6 +108,7 @@ private:
 
     // ---- pieces give way to the finger
     void UpdateDisplace();
+    void TrackDisplace();
     void ApplyDisplace(const Slot* firstHitSlot, engine::Vec3 current, engine::Vec3 velocity, bool isNoDrag);
     void UpdateDisplaceIntegration();
     void ResetDisplace();

@@ -32,6 +32,19 @@ void Mend(Slot& slot) {
     PutAtRest(slot);
 }
 
+// How far a cell leans: towards the finger, or along with it once there is a drag. `way` leads to the finger,
+// which is so much of its reach away.
+Vec3 Lean(const PlayerInputSettings& settings, Vec3 way, float distance, Vec3 drag, bool isNoDrag) {
+    const bool isAhead = glm::dot(drag, way) > 0;
+    if (drag == Vec3(0))
+        return Direction(way) * (isAhead ? settings.maxDisplaceFwd : settings.maxDisplaceBck) *
+               (1 - Clamp01(settings.displaceCurve.Eval(distance)));
+    const float push = (isAhead ? settings.velocityDisplaceFwd : settings.velocityDisplaceBck) *
+                       (isNoDrag ? settings.noDragFactor : 1) *
+                       (1 - Clamp01(settings.velocityDisplaceCurve.Eval(distance)));
+    return drag * engine::Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
+}
+
 } // namespace
 
 void PlayerInput::UpdateDisplaceIntegration() {
@@ -50,23 +63,24 @@ void PlayerInput::ResetDisplace() {
         if (slot) PutAtRest(*slot);
 }
 
+void PlayerInput::TrackDisplace() {
+    Track& track = mouseParamsDisplace;
+    const auto* finger = NewPress(track);
+    if (finger)
+        track = {.touchId = finger->pointerId,
+                 .isMouseDown = true,
+                 .mouseDownPositon = LocalMatch3Pos(finger->startPosition),
+                 .firstHitSlot = GetSlotFromMousePosition(finger->startPosition)};
+    const bool isHeldFast = finger && track.firstHitSlot->IsSlotSwapSuspended();
+    if (!isHeldFast && !track.IsUp(*input)) return;
+    ResetDisplace();
+    track = {};
+}
+
 void PlayerInput::UpdateDisplace() {
     const PlayerInputSettings& settings = Settings();
-    Track& track = mouseParamsDisplace;
-    if (const auto* finger = NewPress(track)) {
-        track.touchId = finger->pointerId;
-        track.isMouseDown = true;
-        track.mouseDownPositon = LocalMatch3Pos(finger->startPosition);
-        track.firstHitSlot = GetSlotFromMousePosition(finger->startPosition);
-        if (track.firstHitSlot->IsSlotSwapSuspended()) {
-            ResetDisplace();
-            track = {};
-        }
-    }
-    if (track.IsUp(*input)) {
-        ResetDisplace();
-        track = {};
-    }
+    const Track& track = mouseParamsDisplace;
+    TrackDisplace();
     UpdateDisplaceIntegration();
     if (settings.inputLineMode || (settings.switchImmediateIfPossible && !mouseParams.isMouseDown)) return;
     if (mouseParams.hasPreview) return compositeAffector.Update(); // also as the finger is lifted
@@ -98,16 +112,7 @@ void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 vel
             continue;
         }
         const float share = settings.maxDistance > 0 ? Clamp01(distance / settings.maxDistance) : 0;
-        const bool isAhead = glm::dot(velocity, way) > 0;
-        float push = isAhead ? settings.velocityDisplaceFwd : settings.velocityDisplaceBck;
-        if (isNoDrag) push *= settings.noDragFactor;
-        push *= 1 - Clamp01(settings.velocityDisplaceCurve.Eval(share));
-        push = engine::Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
-        Vec3 target = velocity * push;
-        if (velocity == Vec3(0))
-            target = Direction(way) * (isAhead ? settings.maxDisplaceFwd : settings.maxDisplaceBck) *
-                     (1 - Clamp01(settings.displaceCurve.Eval(share)));
-
+        const Vec3 target = Lean(settings, way, share, velocity, isNoDrag);
         slot->offsetPosition = slot->prevOffsetPosition =
             engine::Lerp(slot->prevOffsetPosition, target, pull);
         slot->positionIntegrator.SetPosition(slot->offsetPosition);

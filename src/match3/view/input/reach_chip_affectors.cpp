@@ -61,12 +61,24 @@ const PowerupAffectorSettings& BombChipAffector::Settings() const {
     return game->Settings().seekingMissleAffectorSettings;
 }
 
+namespace {
+
+const std::vector<Slot*>& AreaOf(BombChipAffector::PowerupType type, Match3Game& game, IntVector2 centre,
+                                 int radius) {
+    using enum BombChipAffector::PowerupType;
+    switch (type) {
+    case Block: return game.GetArea(centre, radius);
+    case Bomb: return game.GetBombArea(centre, radius);
+    case Seeking: return game.GetSeekingMissleArea(centre);
+    }
+}
+
+} // namespace
+
 void BombChipAffector::Init(Slot* origin, Match3Game& on, int radius, bool doPlus, PowerupType powerupType) {
     Begin(origin, on);
     const bool hasBolts = doPlus || !on.Settings().playerInputSettings.disableBombLighting;
-    for (Slot* slot : powerupType == PowerupType::Block  ? on.GetArea(origin->position, radius)
-                      : powerupType == PowerupType::Bomb ? on.GetBombArea(origin->position, radius)
-                                                         : on.GetSeekingMissleArea(origin->position)) {
+    for (Slot* slot : AreaOf(powerupType, on, origin->position, radius)) {
         const IntVector2 way = slot->position - origin->position;
         const int dx = std::abs(way.x), dy = std::abs(way.y);
         if ((doPlus ? dx + dy : std::max(dx, dy)) > radius) continue;
