@@ -92,8 +92,8 @@ public:
     virtual void ResetVisually() {}
 };
 
-class MultiLayerItemView
-    : public SlotComponentBehavoiour { // boxes, chains, baskets, rocks, slates, characters
+// Boxes, chains, baskets, rocks, slates, characters.
+class MultiLayerItemView : public SlotComponentBehavoiour {
 public:
     virtual void Init(ChipType, int /*layerIndex*/) {}
     virtual void SetLayerIndex(int) {}
@@ -182,7 +182,8 @@ public:
     virtual void SetScale(float) {}
     virtual void SetOffsetPosition(engine::Vec3) {}
     virtual void SetColor(const engine::Color&) {}
-    virtual void SetNumber(int) {}                                             // the same at both ends
+    virtual void SetNumber(int) {} // the same at both ends
+    virtual void SetActive(bool) {}
     virtual engine::Vec3 ExitWorldPosition() const { return engine::Vec3(0); } // where its particles come out
 };
 

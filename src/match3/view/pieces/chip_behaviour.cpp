@@ -59,18 +59,22 @@ void ChipBehaviour::RemoveFromGame() {
     const bool isWhole = transform && transform->scalerTransform &&
                          transform->LocalScale() == engine::Vec3(1) && object->IsActive() &&
                          transform->scalerTransform->LocalScale() == transform->TotalLocalScale();
-    if (isWhole) popped = 0;
+    if (isWhole) popTime = 0;
     engine::Destroy(object, isWhole ? PopDuration : 0);
 }
 
 void ChipBehaviour::LateUpdate() {
+    if (popTime) return Pop();
     const bool isAnimated = chipAnimator && chipTransform && chipAnimator->object->IsActive();
-    if (popped < 0 && !isAnimated) return;
+    if (!isAnimated) return;
+    if (auto transform = object->Get<TransformBehaviour>())
+        transform->SetLocalScale(chipTransform->LocalScale());
+}
+
+void ChipBehaviour::Pop() {
+    *popTime += FrameTime();
+    const float share = Share(*popTime, PopDuration), scale = 1 + 0.3f * share;
     const auto transform = object->Get<TransformBehaviour>();
-    if (!transform) return;
-    if (popped < 0) return transform->SetLocalScale(chipTransform->LocalScale());
-    popped += FrameTime();
-    const float share = engine::Clamp01(popped / PopDuration), scale = 1 + 0.3f * share;
     transform->SetLocalScale({scale, scale, 1});
     transform->SetAlpha(1 - share * share);
 }

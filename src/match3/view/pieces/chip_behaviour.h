@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/motion/animator.h"
 #include "match3/board/interfaces/piece_views.h"
 #include "match3/view/pieces/cloth_demo.h"
@@ -32,10 +34,11 @@ public:
 
 private:
     static constexpr float PopDuration = 0.12f; // seconds
+    void Pop();
 
     Chip* chip = nullptr; // the board keeps it longer than this view
     engine::Ref<engine::SceneObject> particlesObject, prevParticleParent; // borrowed, and from whom
-    float popped = -1;                                                    // seconds since it began to
+    std::optional<float> popTime;                                         // seconds since it began to
 };
 
 // Draws a piece that isn't cloth: one child for each kind that it can be.

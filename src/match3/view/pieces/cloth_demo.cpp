@@ -66,19 +66,17 @@ void ClothDemo::ScaleOutBy(float scaleOut) {
     isSettled = false;
 }
 
-bool ClothDemo::IsSleeping(Vec2 moved) {
-    const float now = float(engine::App::Get().clock.time);
-    if (moved.x > minMoveDistance || moved.y > minMoveDistance) lastMoveTime = now;
-    return now - lastMoveTime > maxTimeBeforeSleep;
-}
-
 void ClothDemo::LateUpdate() {
     if (!clothRenderer || clothRenderer->cloth.pointWorld.points.empty()) return;
     ZVCloth::SquareCloth& cloth = clothRenderer->cloth;
     ZVCloth::PointWorld& world = cloth.pointWorld;
     const Vec3 target = CentralTargetPosition();
     const Vec2 moved(target - world.anchor.centralPosition);
-    if (sleepAfterTime && IsSleeping(moved)) return;
+    if (sleepAfterTime) {
+        const float now = float(engine::App::Get().clock.time);
+        if (moved.x > minMoveDistance || moved.y > minMoveDistance) lastMoveTime = now;
+        if (now - lastMoveTime > maxTimeBeforeSleep) return;
+    }
     const float distance = glm::length(moved);
     if (isSettled && distance == 0 && gravity == usedGravity) return;
 
@@ -89,7 +87,8 @@ void ClothDemo::LateUpdate() {
     }
     if (centralTarget) world.anchor.centralPosition = target;
 
-    world.SetGravity(usedGravity = gravity);
+    usedGravity = gravity;
+    world.SetGravity(gravity);
     world.constraintRelaxationSteps = std::max(1, constraintRelaxationSteps);
     // A sheet whose points come no farther than this in a step is at rest for every eye.
     constexpr float stillness = 1e-5f;

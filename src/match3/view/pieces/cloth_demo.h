@@ -49,7 +49,6 @@ private:
     engine::Vec3 CentralTargetPosition() const;
     float MaxDifferenceMagnitude() const { return maxDifferenceMagnitudeLocal * boardScale; }
     void FixPoints();
-    bool IsSleeping(engine::Vec2 moved);
 
     float lastMoveTime = -100; // seconds
     bool isSettled = false;    // the simulation would change nothing

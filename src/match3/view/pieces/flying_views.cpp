@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/app.h"
+#include "engine/lists.h"
 #include "engine/motion/particles.h"
 #include "match3/view/pieces/transform_behaviour.h"
 
@@ -62,10 +63,9 @@ float HammerAnimationBehaviour::AnimationNormalizedTime() const {
 }
 
 float HammerAnimationBehaviour::AnimationTime() const {
-    if (animationPlayer)
-        for (const engine::AnimationClip& clip : animationPlayer->clips)
-            if (clip.name == animationName) return animationPlayer->NormalizedTime() * clip.length;
-    return 0;
+    if (!animationPlayer) return 0;
+    const auto* clip = engine::FindIn(animationPlayer->clips, animationName, &engine::AnimationClip::name);
+    return clip ? animationPlayer->NormalizedTime() * clip->length : 0;
 }
 
 } // namespace ZVMatch3

@@ -91,30 +91,35 @@ void PipeBehaviour::SetNumber(int number) {
 
 // ---- belts
 
+namespace {
+
+struct BeltEnd {
+    IntVector2 position, direction; // of travel
+    bool isExit;
+};
+
+engine::Ref<PipeView> AddPipe(Match3Game& game, const BeltEnd& end, const engine::Color& color) {
+    const auto pipe = game.CreatePipeDontAddToSlot();
+    if (!pipe) return {};
+    pipe->Init(game.LocalPositionOfCenter(end.position), end.direction, end.isExit);
+    pipe->SetColor(color);
+    // Where the board goes on, pieces vanish and turn up without one.
+    const IntVector2 outwards = end.isExit ? -end.direction : end.direction;
+    if (game.GetSlot(end.position + outwards)) pipe->SetActive(false);
+    return pipe;
+}
+
+} // namespace
+
 void ConveyorBeltBehaviour::Init(Match3Game& game, const LevelDefinition::ConveyorBelt& belt, int index) {
     object->SetLocalPosition(Vec3(0));
     const float cellSize = game.slotPhysicalSize.x;
     MakeBeltMesh(*band->mesh, belt, [&](IntVector2 p) { return game.LocalPositionOfCenter(p); }, cellSize);
     SetTile(0);
     if (belt.isLoop) return;
-
-    struct End {
-        engine::Ref<PipeView>& pipe;
-        IntVector2 position, direction; // of travel
-        bool isExit;
-    };
-    for (const End& each : {End{exitPipe, belt.FirstPosition(), belt.FirstSegment().Direction(), true},
-                            End{entrancePipe, belt.LastPosition(), belt.LastSegment().Direction(), false}}) {
-        const IntVector2 outwards = each.isExit ? -each.direction : each.direction;
-        const Vec3 centre = game.LocalPositionOfCenter(each.position);
-        each.pipe = game.CreatePipeDontAddToSlot();
-        if (!each.pipe) continue;
-        each.pipe->Init(centre, each.direction, each.isExit);
-        each.pipe->SetColor(game.Settings().pipeSettings.GetColor(index));
-        // Where the board goes on, pieces vanish and turn up without one.
-        if (game.GetSlot(each.position + outwards))
-            dynamic_cast<engine::Component&>(*each.pipe).object->SetActive(false);
-    }
+    const engine::Color color = game.Settings().pipeSettings.GetColor(index);
+    exitPipe = AddPipe(game, {belt.FirstPosition(), belt.FirstSegment().Direction(), true}, color);
+    entrancePipe = AddPipe(game, {belt.LastPosition(), belt.LastSegment().Direction(), false}, color);
 }
 
 void ConveyorBeltBehaviour::SetTile(float tile) { band->OwnMaterial().offset = {0, -tile}; }

@@ -62,6 +62,7 @@ public:
     void SetOffsetPosition(engine::Vec3 to) override { offsetPositionTransform->SetLocalPosition(to); }
     void SetColor(const engine::Color& color) override;
     void SetNumber(int number) override;
+    void SetActive(bool active) override { object->SetActive(active); }
     engine::Vec3 ExitWorldPosition() const override { return exitTransform->Position(); }
 };
 

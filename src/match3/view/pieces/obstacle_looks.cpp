@@ -86,9 +86,8 @@ Ref<engine::Component> LayeredItem(Builder& build, const LayeredKind& kind) {
 
 // ---- covers and walls
 
-template <int Order>
-Ref<engine::Component> Plain(Builder& build, const char* picture) {
-    PieceRecipe piece(build, picture, Order);
+Ref<engine::Component> Plain(Builder& build, const char* picture, int order) {
+    PieceRecipe piece(build, picture, order);
     piece.Picture(picture);
     return piece.transform;
 }
@@ -127,36 +126,44 @@ Ref<engine::Component> BunnyHat(Builder& build) {
     return view;
 }
 
-Ref<engine::Component> PowerupHat(Builder& build) {
-    PieceRecipe hat(build, "magic_hat_bomb", BoardOrder::Obstacle);
-    const auto view = hat.view.Add<MagicHatBehaviour>();
-    view->chipLooks = {
-        {ChipType::MagicHatBomb}, {ChipType::MagicHatRocket}, {ChipType::MagicHatSeekingMissle}};
-    const std::array<std::string, 3> hats{"obstacles/magic_hat_bomb", "obstacles/magic_hat_rocket",
-                                          "obstacles/magic_hat_seeking_missle"};
-    const std::array<std::string, 3> items{"pieces/bomb", "pieces/vertical_rocket", "pieces/seeking_missle"};
-    for (size_t i = 0; i < hats.size(); i++)
-        view->chipLooks[i].widgetsToShow.emplace_back(&hat.Picture(hats[i] + "_back").Object());
-    const Builder item = hat.body.Child("mouth").At({0, 0.2f, 0}).Child("item");
-    view->bunnyTransform = &item.Object();
-    for (size_t i = 0; i < hats.size(); i++) {
-        const Builder picture = hat.Picture(item, items[i]);
-        picture.Object().SetLocalScale(engine::Vec3(0.55f));
-        view->chipLooks[i].widgetsToShow.emplace_back(&picture.Object());
-    }
-    for (size_t i = 0; i < hats.size(); i++)
-        view->chipLooks[i].widgetsToShow.emplace_back(&hat.Picture(hats[i] + "_front").Object());
-
+// On the disc at the hat's foot.
+void AddCount(PieceRecipe& hat, MagicHatBehaviour& view) {
     constexpr engine::Vec3 disc{0, -0.227f, 0};
     const auto text = hat.body.Child("count").At(disc).Add<engine::TextRenderer>();
     text->style.size = 0.27f;
     text->color = {0.17f, 0.14f, 0.28f, 1};
     text->sortingOrder = BoardOrder::Obstacle;
-    view->text = text;
+    view.text = text;
     hat.transform->textRenderers.push_back(text);
     const Builder endless = hat.Picture("icons/infinity").At(disc);
     endless.Object().SetLocalScale(engine::Vec3(0.26f));
-    view->nonCountObject = &endless.Object();
+    view.nonCountObject = &endless.Object();
+}
+
+Ref<engine::Component> PowerupHat(Builder& build) {
+    PieceRecipe hat(build, "magic_hat_bomb", BoardOrder::Obstacle);
+    const auto view = hat.view.Add<MagicHatBehaviour>();
+    view->chipLooks = {
+        {ChipType::MagicHatBomb}, {ChipType::MagicHatRocket}, {ChipType::MagicHatSeekingMissle}};
+    const auto add = [&](const Builder& under, const std::array<const char*, 3>& pictures, float scale) {
+        for (size_t i = 0; i < pictures.size(); i++) {
+            engine::SceneObject& picture = hat.Picture(under, pictures[i]).Object();
+            picture.SetLocalScale(engine::Vec3(scale));
+            view->chipLooks[i].widgetsToShow.emplace_back(&picture);
+        }
+    };
+    add(hat.body,
+        {"obstacles/magic_hat_bomb_back", "obstacles/magic_hat_rocket_back",
+         "obstacles/magic_hat_seeking_missle_back"},
+        1);
+    const Builder item = hat.body.Child("mouth").At({0, 0.2f, 0}).Child("item");
+    view->bunnyTransform = &item.Object();
+    add(item, {"pieces/bomb", "pieces/vertical_rocket", "pieces/seeking_missle"}, 0.55f);
+    add(hat.body,
+        {"obstacles/magic_hat_bomb_front", "obstacles/magic_hat_rocket_front",
+         "obstacles/magic_hat_seeking_missle_front"},
+        1);
+    AddCount(hat, *view);
     return view;
 }
 
@@ -202,9 +209,9 @@ std::vector<PieceLook> ObstacleLooks() {
         looks.push_back({type, {name, std::move(recipe)}, std::move(chipTypes)});
     };
     add(PieceType::MultiLayerItem, "ice", Ice, {IceOnChip});
-    add(PieceType::Net, "net", [](Builder& b) { return Plain<BoardOrder::Cover>(b, "obstacles/net_0"); });
+    add(PieceType::Net, "net", [](Builder& b) { return Plain(b, "obstacles/net_0", BoardOrder::Cover); });
     add(PieceType::BubblePiece, "bubble",
-        [](Builder& b) { return Plain<BoardOrder::Bubble>(b, "obstacles/bubble"); });
+        [](Builder& b) { return Plain(b, "obstacles/bubble", BoardOrder::Bubble); });
     add(PieceType::WallBlocker, "wall", Wall);
     add(PieceType::Chip, "magic_hat", BunnyHat, {MagicHat});
     add(PieceType::Chip, "magic_hat_bomb", PowerupHat, {MagicHatBomb});

@@ -57,13 +57,17 @@ void IceBehaviour::HideAll() {
         for (const auto& level : each.levels) SetShown(level, false);
 }
 
+IceBehaviour::Look IceBehaviour::LookOf(const Chip* chip, int level) {
+    if (!chip) return {.level = level};
+    return {chip->chipType, chip->itemColor, level};
+}
+
 void IceBehaviour::Init(const Chip* chip, int level) {
-    shownType = chip ? chip->chipType : ChipType::Unknown;
-    shownColor = chip ? chip->itemColor : ItemColor::Unknown;
-    shownLevel = level;
+    shown = LookOf(chip, level);
     HideAll();
     const auto fits = [&](const TypeDefinition& type) {
-        return type.chipType == shownType && (shownType != ChipType::Chip || type.itemColor == shownColor);
+        return type.chipType == shown.chipType &&
+               (type.chipType != ChipType::Chip || type.itemColor == shown.itemColor);
     };
     for (const GraphicsDefinition& each : graphics) {
         if (!each.isForAnyChip && std::ranges::none_of(each.types, fits)) continue;
@@ -75,9 +79,7 @@ void IceBehaviour::Init(const Chip* chip, int level) {
 }
 
 void IceBehaviour::TryInitIfDifferent(const Chip* chip, int level) {
-    if (level != shownLevel || (chip ? chip->chipType : ChipType::Unknown) != shownType ||
-        (chip ? chip->itemColor : ItemColor::Unknown) != shownColor)
-        Init(chip, level);
+    if (LookOf(chip, level) != shown) Init(chip, level);
 }
 
 void IceBehaviour::DoOnDestroy(const Chip* chip) {

@@ -70,9 +70,16 @@ public:
 private:
     void HideAll();
 
-    ChipType shownType = ChipType::Unknown;
-    ItemColor shownColor = ItemColor::Unknown;
-    int shownLevel = -1;
+    struct Look {
+        ChipType chipType = ChipType::Unknown;
+        ItemColor itemColor = ItemColor::Unknown;
+        int level = -1;
+
+        bool operator==(const Look&) const = default;
+    };
+    static Look LookOf(const Chip* chip, int level);
+
+    Look shown;
 };
 
 // One side of a cell.

@@ -91,8 +91,9 @@ void SquareClothRenderer::Draw(engine::DrawList& list) {
 
     const auto pour = [&](Vec2 offset, engine::Color32 tint) {
         const auto room = list.Triangles(look, corners, cells * 6);
-        for (int r = 0, i = 0; r <= cloth.rowCount; r++)
-            for (int c = 0; c <= cloth.columnCount; c++, i++) {
+        for (int r = 0; r <= cloth.rowCount; r++)
+            for (int c = 0; c <= cloth.columnCount; c++) {
+                const size_t i = cloth.GetPointIndex(c, r);
                 const Vec2 p = Vec2(points[i].currentPosition - origin) + offset;
                 Vec2 uv = Vec2(c, r) * share;
                 Vec3 corner = zero + right * p.x + up * p.y;

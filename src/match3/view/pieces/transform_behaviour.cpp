@@ -20,6 +20,14 @@ void TransformBehaviour::ForEachPicture(const Visit& visit) const {
         if (cloth) visit(*cloth);
 }
 
+const engine::Renderer* TransformBehaviour::FirstPicture() const {
+    for (const auto& sprite : spriteRenderers)
+        if (sprite) return sprite.Get();
+    for (const auto& cloth : clothRenderers)
+        if (cloth) return cloth.Get();
+    return nullptr;
+}
+
 // Where a new piece comes from there is no cell: it appears from under the edge of its own.
 std::optional<PieceEdge> TransformBehaviour::EntranceEdge() const {
     const auto toWorld = [&](Vec3 point) { return engine::Vec2(object->Parent()->ToWorld(point)); };
@@ -139,9 +147,8 @@ void TransformBehaviour::AddChild(TransformView& view) {
     if (!child) return;
     child->object->SetParent(childrenContainer ? childrenContainer.Get() : object);
     children.emplace_back(child);
-    const engine::Renderer* own = nullptr;
-    ForEachPicture([&](const engine::Renderer& picture) { own = own ? own : &picture; });
-    if (own) child->SetSortingLayer({own->sortingLayer, own->sortingOrder + int(children.size())});
+    if (const engine::Renderer* own = FirstPicture())
+        child->SetSortingLayer({own->sortingLayer, own->sortingOrder + int(children.size())});
 }
 
 void TransformBehaviour::RemoveFromGame() {

@@ -74,18 +74,19 @@ private:
         engine::Ref<engine::Renderer> renderer;
         SpriteSortingSettings sortingSettings;
     };
-    template <class Visit>
-    void ForEachPicture(const Visit& visit) const; // sprites and cloth
-    std::optional<PieceEdge> EntranceEdge() const;
-    void Cut(const std::optional<PieceEdge>& edge); // with what it carries
     struct PipeMouth {
         engine::Vec3 point, inwards;
     };
-    std::optional<PipeMouth> pipeMouth;
+    template <class Visit>
+    void ForEachPicture(const Visit& visit) const; // sprites and cloth
+    const engine::Renderer* FirstPicture() const;  // may be none
+    std::optional<PieceEdge> EntranceEdge() const;
+    void Cut(const std::optional<PieceEdge>& edge); // with what it carries
     void Place(engine::Vec3& term, engine::Vec3 to);
     void Size(engine::Vec3& factor, engine::Vec3 to);
 
-    SlotComponent* piece = nullptr; // that it shows, if it is one; the board keeps it longer than this
+    SlotComponent* piece = nullptr;     // that it shows, if it is one; the board keeps it longer than this
+    std::optional<PipeMouth> pipeMouth; // that it passes
     engine::Vec3 slotOffsetPosition{0}, localOffsetPosition{0}, localPotentialMatchOffsetPosition{0};
     engine::Vec3 localScale{1}, jumpLocalScale{1}, showMatchActionLocalScale{1}, slotLocalScale{1},
         wobbleLocalScale{1};
