@@ -2,6 +2,7 @@
 
 #include "core/basics/frame_time.h"
 #include "core/scenes/zv_util_ui.h"
+#include "engine/callback.h"
 
 namespace ZVMatch3 {
 
@@ -16,7 +17,7 @@ engine::Routine CurrencyPrefabAnimation::DoPlay(float delay, std::function<void(
     Init();
     co_await Wait(delay);
     co_await During(duration, [this](float share) { Apply(share); });
-    if (onEnd) onEnd();
+    engine::Call(onEnd);
 }
 
 void CurrencyPrefabAnimation::Apply(float share) {

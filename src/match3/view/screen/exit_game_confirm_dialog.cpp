@@ -31,7 +31,7 @@ void ExitGameConfirmDialog::Enabled() {
 void ExitGameConfirmDialog::Answer(bool shouldExit) {
     if (auto nav = NavigationManager::Instance()) nav->Pop(true);
     const auto answered = std::exchange(arguments, {}); // the stage may end with it
-    if (answered.onCompleteCallback) answered.onCompleteCallback(shouldExit);
+    engine::Call(answered.onCompleteCallback, shouldExit);
 }
 
 void ExitGameConfirmDialog::ButtonCallback_OnExit() {
@@ -52,11 +52,8 @@ namespace {
 
 namespace ui = engine::ui;
 
-engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
-    const auto place =
-        build.Panel({.name = "exit game", .anchor = ui::Fill, .color = {0.07f, 0.05f, 0.16f, 0.65f}});
-    auto dialog = place.Add<ExitGameConfirmDialog>();
-    // A signpost: what is still to be collected, and two ways to go.
+// What is still to be collected, on the board of a signpost.
+void AddQuestion(const ui::Builder& place, ExitGameConfirmDialog& dialog) {
     Popup::AddPost(place, {0, -330}, {76, 1440}); // to the foot of any screen
     place.Image({.picture = "ui/things/grass", .at = {0, 70}, .size = {442, 200}, .anchor = ui::Bottom});
     const auto board =
@@ -69,23 +66,28 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
                 .style = Popup::Letters(Popup::Hue::Brown)});
     const auto sheet = board.Image({.picture = "ui/things/note", .at = {0, -76}, .size = {820, 160}});
     const auto goals = sheet.Row({.name = "goals", .at = {0, 6}, .size = {780, 120}, .spacing = 6});
-    dialog->goalPrefabsPool.parent = goals;
-    dialog->goalPrefabsPool.prefab = GoalWidget;
+    dialog.goalPrefabsPool.parent = goals;
+    dialog.goalPrefabsPool.prefab = GoalWidget;
     Popup::AddRibbon(board, {.key = "quit", .at = {0, 30}, .hue = Popup::Hue::Red});
     Popup::AddChick(
         board,
         {.at = {-440, 268}, .size = 150, .face = Popup::Chick::Face::Sad, .leftWing = -50, .rightWing = -50});
+}
 
-    const auto streak = Popup::AddShopCard(place, {597, 110}, {196, 400}, true);
-    streak.Text({.key = "head_start",
-                 .at = {0, 146},
-                 .size = {160, 80},
-                 .fontSize = 36,
-                 .style = Popup::Letters(Popup::Hue::Orange)});
-    dialog->rankedContainer =
-        AddRankedBoosters(streak.Column({.name = "boosters", .at = {0, -40}, .spacing = 6}), 92);
-    dialog->rankedContainer->mainContainer = streak;
+void AddHeadStart(const ui::Builder& place, ExitGameConfirmDialog& dialog) {
+    const auto card = Popup::AddShopCard(place, {597, 110}, {196, 400}, true);
+    card.Text({.key = "head_start",
+               .at = {0, 146},
+               .size = {160, 80},
+               .fontSize = 36,
+               .style = Popup::Letters(Popup::Hue::Orange)});
+    dialog.rankedContainer =
+        AddRankedBoosters(card.Column({.name = "boosters", .at = {0, -40}, .spacing = 6}), 92);
+    dialog.rankedContainer->mainContainer = card;
+}
 
+// The two ways to go.
+void AddSigns(const ui::Builder& place, engine::Ref<ExitGameConfirmDialog> dialog) {
     const auto leaveSign =
         place.Panel({.picture = "ui/board", .at = {-252, -220}, .size = {486, 212}}).Turned(-1.5f);
     Popup::AddButton(leaveSign, Popup::ButtonKind::Leave,
@@ -112,6 +114,15 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
                  .fontSize = 60,
                  .style = Popup::Letters(Popup::Hue::Green)})
         .OnClick(dialog, &ExitGameConfirmDialog::ButtonCallback_OnExit);
+}
+
+engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
+    const auto place =
+        build.Panel({.name = "exit game", .anchor = ui::Fill, .color = {0.07f, 0.05f, 0.16f, 0.65f}});
+    auto dialog = place.Add<ExitGameConfirmDialog>();
+    AddQuestion(place, *dialog);
+    AddHeadStart(place, *dialog);
+    AddSigns(place, dialog);
     return dialog;
 }
 

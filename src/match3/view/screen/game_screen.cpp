@@ -138,9 +138,12 @@ void GameScreen::StartGame() {
     if (goalsPanel) goalsPanel->Init(stageState);
     if (powerupsPanel) powerupsPanel->Init(this);
     SharedState().wasPlayed = true;
+    TellGoals();
+}
 
-    // Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to
-    // no stage begins without one: it would tell the goals of another.
+// Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to no
+// stage begins without one: it would tell the goals of another.
+void GameScreen::TellGoals() {
     const auto message = initParams.stage ? Popup::Open(game::PopupType::PopupGameMessageStart,
                                                         {.closesOutside = false, .hasBackground = false})
                                           : Ref<Popup::PopupBase>();
@@ -168,15 +171,19 @@ void GameScreen::CreateBoard(std::shared_ptr<LevelDefinition> level, Vec3 offset
 }
 
 void GameScreen::StartRunner() {
-    // A level that is only tried out costs nothing.
-    if (int& bought = game::PlayerData::Current().boughtMoves; bought > 0 && initParams.stage) {
-        initParams.extraMoves += std::exchange(bought, 0);
-        game::Model::Instance().Save(); // or whoever ends the game now would have them again
-    }
-    stageState->runnerEnumerator = RunStage(stageState);
+    TakeBoughtMoves();
+    const auto stage = stageState; // it may end in its first step
+    stage->runnerEnumerator = RunStage(stage);
     if (initParams.extraMoves > 0) Run(AddExtraMoves(initParams.extraMoves));
-    const auto stage = stageState;
     stage->runnerEnumerator.Step();
+}
+
+// A level that is only tried out costs nothing.
+void GameScreen::TakeBoughtMoves() {
+    int& bought = game::PlayerData::Current().boughtMoves;
+    if (bought <= 0 || !initParams.stage) return;
+    initParams.extraMoves += std::exchange(bought, 0);
+    game::Model::Instance().Save(); // or whoever ends the game now would have them again
 }
 
 void GameScreen::DestroyCreatedObjects() {
@@ -296,7 +303,8 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
     const auto nav = NavigationManager::Instance();
     const bool hasPlayed = stageState->UserMovesCount() > 0;
     const int extraMoves = initParams.extraMoves + stageState->AdditionalMoves();
-    if (!hasPlayed && initParams.boughtBoosters.empty() && extraMoves == 0) { // else they are lost
+    const bool losesNothing = !hasPlayed && initParams.boughtBoosters.empty() && extraMoves == 0;
+    if (losesNothing) {
         progress->game->QuitGame();
         EndCurrentGame(true);
         ZVSoundSystem::Play(SFXType::PopupOpen);

@@ -130,6 +130,8 @@ private:
     engine::Vec3 OffsetOf(size_t board) const;
     void StartGame();
     void CreateBoard(std::shared_ptr<LevelDefinition> level, engine::Vec3 offset);
+    void TellGoals(); // play begins after that
+    void TakeBoughtMoves();
     void StartRunner();
     engine::Routine RunStage(std::shared_ptr<StageState> stage);
     engine::Routine ScrollFromLastToFirst(std::shared_ptr<StageState> stage);

@@ -33,48 +33,43 @@ namespace ui = engine::ui;
 using engine::Ref;
 
 std::string BandPicture(int band) {
-    constexpr const char* Pictures[] = {"garden", "seaside", "winter"};
-    return std::string("backgrounds/level_") + Pictures[band % 3];
+    constexpr const char* pictures[] = {"garden", "seaside", "winter"};
+    return std::string("backgrounds/level_") + pictures[band % 3];
 }
 
-void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
+void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameScreen> screen) {
     const auto canvas = build.Canvas(
         {.name = "background", .camera = camera, .distance = 20, .order = BoardOrder::Background});
-    screen.background = canvas;
+    screen->background = canvas;
     const auto place = canvas.Empty({.name = "place"}).Scaled(1.04f); // large blasts shake it
     for (int band = 0; band < GameScreen::Bands; band++) {
         const auto picture =
             place.Image({.name = "band " + std::to_string(band), .picture = BandPicture(band)});
         picture.Add<game::BackgroundFitCamera>();
-        screen.listImg.push_back(picture);
+        screen->listImg.push_back(picture);
         picture.Hidden();
     }
     const auto room = place.RawImage({.name = "room", .color = {0.8f, 0.8f, 0.8f, 1}});
     room.Add<game::BackgroundFitCamera>();
-    screen.roomBehind = room;
+    screen->roomBehind = room;
     room.Hidden();
 }
 
-void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameScreen> screen) {
-    const auto canvas = build.Canvas({.name = "panels", .camera = camera, .order = BoardOrder::Panels});
-    screen->screenRect = canvas;
-    // Behind all buttons: what the fingers do on the board.
-    const auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
-    screen->inputHandler = touches.Add<game::InputHandler>();
-    screen->gamePlayAreaContainer =
-        canvas.Empty({.name = "play area", .anchor = ui::Fill, .margin = {SideWidth, 26, SideWidth, 26}});
-
+Ref<engine::SceneObject> BuildLeftSide(const ui::Builder& canvas, GameScreen& screen) {
     const auto left = canvas.Empty(
         {.name = "left", .at = {SideWidth / 2, 0}, .size = {SideWidth, 900}, .anchor = ui::Left});
-    screen->goalsPanel = left.Make(GoalsPanelTemplate, {0, -40});
+    screen.goalsPanel = left.Make(GoalsPanelTemplate, {0, -40});
     const auto level =
         left.Image({.name = "level", .picture = "ui/header_ribbon", .at = {0, 358}, .size = {324, 112}});
     const auto title = level.Row({.name = "title", .at = {0, 8}, .spacing = 12});
     Popup::ShrinkToWidth(title, 200);
     const engine::TextStyle style{.outline = 0.08f, .outlineColor = {0.35f, 0.05f, 0.2f, 1}};
     title.Text({.key = "level", .fontSize = 42, .style = style});
-    screen->levelLabel = title.Text({.name = "level number", .text = "1", .fontSize = 48, .style = style});
+    screen.levelLabel = title.Text({.name = "level number", .text = "1", .fontSize = 48, .style = style});
+    return left;
+}
 
+Ref<engine::SceneObject> BuildRightSide(const ui::Builder& canvas, Ref<GameScreen> screen) {
     const auto right = canvas.Column(
         {.name = "right", .at = {-36, -36}, .anchor = ui::TopRight, .pivot = {1, 1}, .spacing = 18});
     right
@@ -87,14 +82,30 @@ void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameS
         {.name = "exit", .picture = "ui/button_round", .icon = "icons/home", .iconSize = {66, 66}});
     exit.OnClick(screen, &GameScreen::ButtonCallback_OnExitButtonPressed);
     screen->exitButton = exit;
+    return right;
+}
 
-    // Its lower button stands where boosters that are won fly to.
+// The lower button stands where boosters that are won fly to.
+Ref<engine::SceneObject> BuildPowerups(const ui::Builder& canvas, GameScreen& screen) {
     const auto powerups = canvas.Make(PowerupsPanelTemplate);
-    screen->powerupsPanel = powerups;
+    screen.powerupsPanel = powerups;
     const float buttonHeight = powerups.Rect().SizeDelta().y / 2;
     powerups.Rect().SetAnchor(game::BoosterPanel.anchor);
     powerups.Rect().SetAnchoredPosition(game::BoosterPanel.at + engine::Vec2(0, buttonHeight / 2));
-    screen->visibleObjects = {left, right, powerups};
+    return powerups->object;
+}
+
+void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameScreen> screen) {
+    const auto canvas = build.Canvas({.name = "panels", .camera = camera, .order = BoardOrder::Panels});
+    screen->screenRect = canvas;
+    // Behind all buttons: what the fingers do on the board.
+    const auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
+    screen->inputHandler = touches.Add<game::InputHandler>();
+    screen->gamePlayAreaContainer =
+        canvas.Empty({.name = "play area", .anchor = ui::Fill, .margin = {SideWidth, 26, SideWidth, 26}});
+    screen->visibleObjects.push_back(BuildLeftSide(canvas, *screen));
+    screen->visibleObjects.push_back(BuildRightSide(canvas, screen));
+    screen->visibleObjects.push_back(BuildPowerups(canvas, *screen));
 }
 
 Ref<engine::SceneObject> Confetti(const engine::Builder& build, float halfWidth, float top) {
@@ -123,24 +134,24 @@ Ref<engine::SceneObject> Confetti(const engine::Builder& build, float halfWidth,
     return &place.Object();
 }
 
-void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
+void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameScreen> screen) {
     const auto canvas = build.Canvas({.name = "banners", .camera = camera, .order = BoardOrder::Banners});
-    screen.tapToContinueContainer = canvas.Make(TapToContinue).Hidden();
-    screen.shuffleContainer = canvas.Make(ShuffleBanner).Hidden();
-    screen.movesContainer = canvas.Make(MovesBanner).Hidden();
-    screen.wellDoneContainer = canvas.Make(WellDoneBanner, {0, 40}).Hidden();
-    screen.tutorialHand = canvas.Make(TutorialHand).Hidden();
-    screen.rankedBoosters = canvas.Make(RankedBoostersBanner).Hidden();
-    screen.powerupPlacement = canvas.Make(PowerupPlacement).Hidden();
+    screen->tapToContinueContainer = canvas.Make(TapToContinue).Hidden();
+    screen->shuffleContainer = canvas.Make(ShuffleBanner).Hidden();
+    screen->movesContainer = canvas.Make(MovesBanner).Hidden();
+    screen->wellDoneContainer = canvas.Make(WellDoneBanner, {0, 40}).Hidden();
+    screen->tutorialHand = canvas.Make(TutorialHand).Hidden();
+    screen->rankedBoosters = canvas.Make(RankedBoostersBanner).Hidden();
+    screen->powerupPlacement = canvas.Make(PowerupPlacement).Hidden();
 
     const auto balloon = canvas.Make(AirBalloon);
-    balloon->isPlaying = [me = Ref(&screen)] { return me && me->IsPlaying(); };
-    balloon->AddMoveAction = engine::Callback<int>(&screen, &GameScreen::AddMoves);
-    balloon->isOfLiveFlow = [me = Ref(&screen)] { return !me || IsOfLiveFlow(*me); };
-    balloon->boardTouches = screen.inputHandler;
-    screen.airBalloon = balloon;
+    balloon->isPlaying = [me = screen] { return me && me->IsPlaying(); };
+    balloon->AddMoveAction = engine::Callback<int>(screen, &GameScreen::AddMoves);
+    balloon->isOfLiveFlow = [me = screen] { return !me || IsOfLiveFlow(*me); };
+    balloon->boardTouches = screen->inputHandler;
+    screen->airBalloon = balloon;
 
-    screen.addmoveAnim =
+    screen->addmoveAnim =
         canvas.Image({.name = "more moves", .picture = "icons/extra_moves", .size = {260, 260}}).Hidden();
 }
 
@@ -151,9 +162,9 @@ Ref<GameScreen> BuildGameScreen(const engine::Builder& build, Ref<engine::Camera
     const auto nav = stack.Add<NavigationManager>();
     const ui::Builder place(stack.Child("game screen"));
     auto screen = place.Add<GameScreen>();
-    BuildBackground(place, camera, *screen);
+    BuildBackground(place, camera, screen);
     BuildPanels(place, camera, screen);
-    BuildBanners(place, camera, *screen);
+    BuildBanners(place, camera, screen);
     screen->conffettiParticle = Confetti(place, camera->size * camera->Aspect(), camera->size);
     const auto mask = place.Child("lesson").Add<TutorialMask>();
     mask->sortingOrder = BoardOrder::Lesson;

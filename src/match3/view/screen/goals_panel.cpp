@@ -35,14 +35,10 @@ void GoalsPanel::Init(std::shared_ptr<StageState> stage) {
     stageState = std::move(stage);
     PutOn(goalsDisplayStyle);
 
-    const float height = goalsPool.TemplateSize().y;
-    const auto& goals = stageState->goals.allGoals;
-    const float top = height * (float(goals.size()) / 2 - 0.5f);
     goalsPool.Clear();
     uiGoalsList.clear();
-    for (const auto& goal : goals) {
+    for (const auto& goal : stageState->goals.allGoals) {
         const auto widget = goalsPool.Next();
-        widget->object->SetLocalPosition({0, top - height * float(uiGoalsList.size()), 0});
         widget->Init(*goal);
         uiGoalsList.push_back(widget);
     }

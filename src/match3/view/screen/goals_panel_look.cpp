@@ -44,7 +44,7 @@ engine::Ref<GoalsPanel> PanelRecipe(ui::Builder& build) {
     panel->movesCountLabel =
         moves.Text({.name = "count", .at = {0, -14}, .size = {190, 110}, .fontSize = 106, .style = Number});
 
-    const auto goals = back.Empty({.name = "goals", .at = {0, -46}, .size = {220, 390}});
+    const auto goals = back.Column({.name = "goals", .at = {0, -46}, .size = {220, 390}});
     panel->goalsContainer = goals;
     panel->goalsPool.parent = goals;
     panel->goalsPool.prefab = GoalWidget;

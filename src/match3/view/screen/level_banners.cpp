@@ -71,7 +71,7 @@ Routine WellDoneContainer::Play(std::function<void()> onComplete) {
         co_await animator->PlayToEnd(outStateName);
     }
     Hide();
-    if (onComplete) onComplete();
+    engine::Call(onComplete);
 }
 
 // ---- a tap
@@ -152,8 +152,8 @@ engine::Ref<WellDoneContainer> WellDoneRecipe(ui::Builder& build) {
     const auto place = build.Empty({.name = "well done", .size = {1100, 400}});
     place.Add<ui::CanvasGroup>();
     auto wellDone = place.Add<WellDoneContainer>();
-    constexpr float StarsAt[][3] = {{-190, 130, 0.85f}, {0, 175, 1.2f}, {190, 130, 0.85f}};
-    for (const auto& [x, y, scale] : StarsAt)
+    constexpr float starsAt[][3] = {{-190, 130, 0.85f}, {0, 175, 1.2f}, {190, 130, 0.85f}};
+    for (const auto& [x, y, scale] : starsAt)
         place.Image(
             {.name = "star", .picture = "icons/star", .at = {x, y}, .size = engine::Vec2(150 * scale)});
     const auto ribbon = place.Image({.picture = "ui/header_ribbon", .size = {1000, 210}});

@@ -8,17 +8,12 @@ namespace {
 // Hints adapt to how far the player is, and how often the stage was tried.
 void AdaptHints(LevelDefinition& level, const Stage& stage) {
     const int index = stage.index, timesPlayed = stage.TimesPlayed();
+    const bool isEarly = index < 30, isHard = stage.difficulty_ != Difficulty::Normal;
     if (index < 16) return;
-    if (stage.difficulty_ != Difficulty::Normal && (index < 30 || timesPlayed > 0)) return;
-
-    bool isHelping;
-    if (index < 30) {
-        if (timesPlayed > 1) return;
-        isHelping = index % 3 == 0;
-    } else {
-        isHelping = timesPlayed <= 2 && (index > 70 || index % 2 == 0);
-    }
+    if (isHard && (isEarly || timesPlayed > 0)) return;
+    if (isEarly && timesPlayed > 1) return;
     level.suggestMoveSetting = ShowPotentialMatchSetting::FastMedium;
+    const bool isHelping = isEarly ? index % 3 == 0 : timesPlayed <= 2 && (index > 70 || index % 2 == 0);
     if (isHelping && level.suggestMoveType == SuggestMoveType::Normal)
         level.suggestMoveType = SuggestMoveType::GoodOnFirstAndLast2;
 }

@@ -58,8 +58,10 @@ bool CostsLife(const GameScreen& screen) {
 }
 
 void CountLoss(PlayerData& player) {
-    if (++player.tempData.loseLevelCount == 25) Reports::PushEventLoseLevelCount_Gequa25();
-    if (++player.countgameover > 40 && !player.tempData.push_40_times_gameover) {
+    player.tempData.loseLevelCount++;
+    if (player.tempData.loseLevelCount == 25) Reports::PushEventLoseLevelCount_Gequa25();
+    player.countgameover++;
+    if (player.countgameover > 40 && !player.tempData.push_40_times_gameover) {
         player.tempData.push_40_times_gameover = true;
         ReportStatus("40_times_Gameover");
     }

@@ -61,10 +61,11 @@ void AddLight(engine::Mesh& mesh, Vec2 begin, Vec2 end, Vec2 out, bool goesAroun
     std::vector<Corner> fan{
         {end, light}, {begin, light}, {begin + reach * out, gone}, {end + reach * out, gone}};
     const Vec2 along(-out.y, out.x);
-    for (int i = 1; goesAroundEnd && i <= steps; i++) {
-        const Vec2 turned = OnQuarter(i, steps);
-        fan.push_back({end + reach * (turned.x * out + turned.y * along), gone});
-    }
+    if (goesAroundEnd)
+        for (int i = 1; i <= steps; i++) {
+            const Vec2 turned = OnQuarter(i, steps);
+            fan.push_back({end + reach * (turned.x * out + turned.y * along), gone});
+        }
     AddFan(mesh, fan);
 }
 
@@ -73,6 +74,44 @@ std::vector<IntVector2> PlacesOf(const TilesSlotsProvider& cells) {
     for (const auto& slot : cells.GetAllSlots())
         if (slot.isOccupied) places.push_back(slot.position);
     return places;
+}
+
+bool IsFree(const std::vector<IntVector2>& places, IntVector2 place) {
+    return !engine::Contains(places, place);
+}
+
+//     the area above all cells
+//     row by row: what is left of the cells, between them, and right of them
+//     the area below
+void AddDarkness(engine::Mesh& mesh, const Match3Game& game, const std::vector<IntVector2>& sorted) {
+    const Vec2 half = game.slotPhysicalSize / 2.0f;
+    const auto centre = [&](IntVector2 place) { return Vec2(game.LocalPositionOfCenter(place)); };
+    const float bottom = centre(sorted.front()).y - half.y, top = centre(sorted.back()).y + half.y;
+    AddArea(mesh, {-Far, -Far}, {Far, bottom});
+    AddArea(mesh, {-Far, top}, {Far, Far});
+    for (int y = sorted.front().y; y <= sorted.back().y; y++) {
+        const float middle = centre({0, y}).y;
+        float left = -Far;
+        for (IntVector2 place : sorted) {
+            if (place.y != y) continue;
+            const float edge = centre(place).x - half.x;
+            if (edge > left) AddArea(mesh, {left, middle - half.y}, {edge, middle + half.y});
+            left = edge + 2 * half.x;
+        }
+        AddArea(mesh, {left, middle - half.y}, {Far, middle + half.y});
+    }
+}
+
+// At the corners around which the darkness runs.
+void AddRoundings(engine::Mesh& mesh, const Match3Game& game, const std::vector<IntVector2>& places) {
+    const Vec2 half = game.slotPhysicalSize / 2.0f;
+    for (IntVector2 place : places)
+        for (IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}}) {
+            if (!IsFree(places, place + IntVector2{side.x, 0})) continue;
+            if (!IsFree(places, place + IntVector2{0, side.y})) continue;
+            const Vec2 outwards(side.x, side.y);
+            AddRounding(mesh, Vec2(game.LocalPositionOfCenter(place)) + half * outwards, outwards);
+        }
 }
 
 } // namespace
@@ -92,51 +131,25 @@ void TutorialMask::Begin(const Match3Game& game) {
 void TutorialMask::ShowLight(const Match3Game& game, const TilesSlotsProvider& cells) {
     Begin(game);
     const std::vector<IntVector2> places = PlacesOf(cells);
-    const auto isFree = [&](IntVector2 place) { return !engine::Contains(places, place); };
     const Vec2 half = game.slotPhysicalSize / 2.0f;
     for (IntVector2 place : places)
         for (IntVector2 side : {IntVector2{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
-            if (!isFree(place + side)) continue;
+            if (!IsFree(places, place + side)) continue;
             const IntVector2 next{-side.y, side.x};
             const Vec2 out(side.x, side.y), along(next.x, next.y);
             const Vec2 middle = Vec2(game.LocalPositionOfCenter(place)) + half * out;
             AddLight(*mesh, middle - half * along, middle + half * along, out,
-                     isFree(place + next) && isFree(place + side + next));
+                     IsFree(places, place + next) && IsFree(places, place + side + next));
         }
 }
 
-//     the area above all cells
-//     row by row: what is left of the cells, between them, and right of them
-//     the area below
 void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells) {
     Begin(game);
     std::vector<IntVector2> places = PlacesOf(cells);
     if (places.empty()) return;
     std::ranges::sort(places, [](IntVector2 a, IntVector2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
-
-    const Vec2 half = game.slotPhysicalSize / 2.0f;
-    const auto centre = [&](IntVector2 place) { return Vec2(game.LocalPositionOfCenter(place)); };
-    const float bottom = centre(places.front()).y - half.y, top = centre(places.back()).y + half.y;
-    AddArea(*mesh, {-Far, -Far}, {Far, bottom});
-    AddArea(*mesh, {-Far, top}, {Far, Far});
-    for (int y = places.front().y; y <= places.back().y; y++) {
-        const float middle = centre({0, y}).y;
-        float left = -Far;
-        for (IntVector2 place : places) {
-            if (place.y != y) continue;
-            const float edge = centre(place).x - half.x;
-            if (edge > left) AddArea(*mesh, {left, middle - half.y}, {edge, middle + half.y});
-            left = edge + 2 * half.x;
-        }
-        AddArea(*mesh, {left, middle - half.y}, {Far, middle + half.y});
-    }
-
-    const auto isFree = [&](IntVector2 place) { return !engine::Contains(places, place); };
-    for (IntVector2 place : places)
-        for (IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
-            if (isFree(place + IntVector2{side.x, 0}) && isFree(place + IntVector2{0, side.y}))
-                AddRounding(*mesh, centre(place) + half * Vec2(side.x, side.y), Vec2(side.x, side.y));
-
+    AddDarkness(*mesh, game, places);
+    AddRoundings(*mesh, game, places);
     engine::Count(0, Darkness.a, 0.25f, this, [](TutorialMask& me, int darkness) {
         for (engine::Color32& color : me.mesh->colors) color.a = uint8_t(darkness);
     });
