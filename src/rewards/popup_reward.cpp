@@ -26,6 +26,11 @@ void PlaceRow(const Items& row, float distance, float y) {
         if (row[i]) row[i]->object->SetPosition(center + Vec3((float(i) - middle) * distance, y, 0));
 }
 
+void PlaceRows(const Items& upper, const Items& lower, float distance, float between) {
+    PlaceRow(upper, distance, between / 2);
+    PlaceRow(lower, distance, -between / 2);
+}
+
 Ref<RewardItemController> AddItem(Items& row, RewardType type, const std::string& text) {
     auto item = RewardItemTable::Get(type);
     if (!item) return {};
@@ -67,8 +72,7 @@ void PopupReward::SetTitle(const std::string& text) {
 }
 
 void PopupReward::Align(float titleX, float titleY) {
-    PlaceRow(currencyRewards, titleX, titleY / 2);
-    PlaceRow(playRewards, titleX, -titleY / 2);
+    PlaceRows(currencyRewards, playRewards, titleX, titleY);
     ForEachItem([](RewardItemController& item) { GrowIntoView(item); });
 }
 
@@ -125,8 +129,7 @@ Ref<RewardItemController> RewardItemAligner::Add(RewardType type, int count) {
 }
 
 void RewardItemAligner::Align(float titleX, float titleY) {
-    PlaceRow(currencyRewards, titleX, titleY / 2);
-    PlaceRow(playRewards, titleX, -titleY / 2);
+    PlaceRows(currencyRewards, playRewards, titleX, titleY);
 }
 
 Items RewardItemAligner::GetList() const {

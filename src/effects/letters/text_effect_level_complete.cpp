@@ -71,8 +71,8 @@ void TextEffectLevelComplete::SetSortingLayer(const std::string& sortingLayerNam
             const auto picture = PictureOf(*letter);
             picture->sortingLayer = engine::SortingLayerByName(sortingLayerName);
             picture->sortingOrder = order;
-            if (row == &completeCharacters) picture->color.a = 0;
         }
+    for (const auto& letter : completeCharacters) PictureOf(*letter)->color.a = 0;
 }
 
 void TextEffectLevelComplete::StopAll(const Row& row) {

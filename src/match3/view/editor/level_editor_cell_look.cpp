@@ -65,33 +65,29 @@ void BuildPieces(const ui::Builder& cell, LevelEditorSlot& slot) {
         slot.chips.push_back({color.itemColor, GrowingElement, flowers});
     }
     slot.chips.push_back({ItemColor::Unknown, GrowingElement, Picture(pieces, "obstacles/growing_element")});
-    constexpr std::pair<ChipType, const char*> pictures[] = {
-        {Bomb, "pieces/bomb"},
-        {HorizontalRocket, "pieces/horizontal_rocket"},
-        {VerticalRocket, "pieces/vertical_rocket"},
-        {DiscoBall, "pieces/disco_ball"},
-        {SeekingMissle, "pieces/seeking_missle"},
-        {FallingGingerbreadMan, "pieces/falling_gingerbread_man"},
-        {GrowingElementPiece, "pieces/growing_element_piece"},
-        {PickupGrass, "obstacles/pickup_grass"},
-        {MoreMovesChip, "pieces/more_moves_chip_0"},
-        {MagicHat, "obstacles/magic_hat"},
-        {MagicHatBomb, "obstacles/magic_hat_bomb"},
-        {MagicHatSeekingMissle, "obstacles/magic_hat_seeking_missle"},
-        {MagicHatRocket, "obstacles/magic_hat_rocket"},
-        {EmptyConveyorSpace, "icons/cross"},
-        {SnowRockBlocker, "obstacles/snow_cover"}, // the rock stands on it
-    };
-    for (auto [type, picture] : pictures) {
-        auto piece = Picture(pieces, picture);
+    const auto add = [&](ChipType type, const char* picture) {
+        const auto piece = Picture(pieces, picture);
         slot.chipsTypes.push_back({type, piece});
-        const auto count = [&] {
-            return piece.Text({.at = {0, -26}, .size = {60, 40}, .fontSize = 34, .style = Outlined});
-        };
-        if (type == MoreMovesChip) slot.moreMovesLabel = count();
-        if (type == MagicHatBomb || type == MagicHatSeekingMissle || type == MagicHatRocket)
-            slot.magicHatItemsCount.push_back(count());
-    }
+        return piece;
+    };
+    const auto addCounted = [&](ChipType type, const char* picture) {
+        return add(type, picture).Text({.at = {0, -26}, .size = {60, 40}, .fontSize = 34, .style = Outlined});
+    };
+    add(Bomb, "pieces/bomb");
+    add(HorizontalRocket, "pieces/horizontal_rocket");
+    add(VerticalRocket, "pieces/vertical_rocket");
+    add(DiscoBall, "pieces/disco_ball");
+    add(SeekingMissle, "pieces/seeking_missle");
+    add(FallingGingerbreadMan, "pieces/falling_gingerbread_man");
+    add(GrowingElementPiece, "pieces/growing_element_piece");
+    add(PickupGrass, "obstacles/pickup_grass");
+    slot.moreMovesLabel = addCounted(MoreMovesChip, "pieces/more_moves_chip_0");
+    add(MagicHat, "obstacles/magic_hat");
+    slot.magicHatItemsCount = {addCounted(MagicHatBomb, "obstacles/magic_hat_bomb"),
+                               addCounted(MagicHatSeekingMissle, "obstacles/magic_hat_seeking_missle"),
+                               addCounted(MagicHatRocket, "obstacles/magic_hat_rocket")};
+    add(EmptyConveyorSpace, "icons/cross");
+    add(SnowRockBlocker, "obstacles/snow_cover"); // the rock stands on it
     slot.bunnyLeyerSet = Layers(pieces, "pieces/bunny_chip", 3);
     slot.cookiePickupLayerSet = Layers(pieces, "pieces/cookie_pickup", 3);
     slot.rockBlockLayerSet = Layers(pieces, "obstacles/rock_blocker", 3);

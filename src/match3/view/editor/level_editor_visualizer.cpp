@@ -90,16 +90,7 @@ void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
     const Vec2 room = container->Size() / grid;
     innerContainer->object->SetLocalScale(Vec3(std::max(room.x, room.y)));
 
-    slotPool.Clear();
-    const int cellCount = level.size.width * level.size.height;
-    for (int i = 0; i < cellCount; i++) {
-        const SlotDefinition& slot = level.slots[i];
-        const auto cell = slotPool.Next();
-        cell->Init(level, slot);
-        cell->object->SetLocalPosition(GetLocalPosition(level, slot.position));
-    }
-    slotPool.HideNotUsed();
-
+    ShowCells(level);
     const auto showAcross = [&](auto& pool, const auto& elements) {
         pool.Clear();
         for (const auto& element : elements) {
@@ -111,7 +102,22 @@ void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
     };
     showAcross(burriedElementPool, level.burriedElements.elements);
     showAcross(monsterElementPool, level.monsterElements.elements);
+    ShowFirstPieces(level);
+}
 
+void LevelEditorVisualizer::ShowCells(const LevelDefinition& level) {
+    slotPool.Clear();
+    const int cellCount = level.size.width * level.size.height;
+    for (int i = 0; i < cellCount; i++) {
+        const SlotDefinition& slot = level.slots[i];
+        const auto cell = slotPool.Next();
+        cell->Init(level, slot);
+        cell->object->SetLocalPosition(GetLocalPosition(level, slot.position));
+    }
+    slotPool.HideNotUsed();
+}
+
+void LevelEditorVisualizer::ShowFirstPieces(const LevelDefinition& level) {
     generatorSetupPool.Clear();
     for (size_t i = 0; i < level.generatorSetups.size(); i++) {
         const GeneratorSetup& setup = level.generatorSetups[i];

@@ -91,6 +91,8 @@ public:
     void Update() override;
 
 private:
+    void ShowCells(const LevelDefinition& level);
+    void ShowFirstPieces(const LevelDefinition& level);
     void ShowPlaying(bool isPlaying);
 
     LevelDB* loadedLevelDB = nullptr;

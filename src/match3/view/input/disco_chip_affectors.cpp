@@ -58,31 +58,31 @@ void DiscoBallPreview::ShowSaucer(const Aim& aim) {
 void DiscoBallPreview::Update() {
     const DiscoBallAffectorSettings& settings = game->Settings().discoBallAffectorSettings;
     const float deltaTime = game->FrameTime();
-    timeActive += deltaTime;
-    distanceLight.intensityMult =
-        settings.intensityCurve.Eval(Share(timeActive, settings.timeToFullIntensity));
     angle += deltaTime * settings.angleSpeed;
-
-    for (size_t i = 0; i < boltSlots.size(); i++) {
-        BoltSlot& each = boltSlots[i];
-        const bool hasLeft = time >= each.delay;
-        const float way = hasLeft ? Share(time - each.delay, settings.outDuration) : 0;
-        if (each.bolt) {
-            each.bolt->SetActive(hasLeft);
-            each.bolt->SetEndPositionFromLerp(way);
-        }
-        for (const auto& bolt : each.neighbourBolts)
-            if (bolt) bolt->SetActive(way >= 1);
-        if (!hasLeft) continue;
-        if (way >= 1) Arrive(i);
-        Tremble(*each.slot);
-    }
+    for (size_t i = 0; i < boltSlots.size(); i++) UpdateBolt(i);
 
     time += deltaTime;
+    distanceLight.intensityMult = settings.intensityCurve.Eval(Share(time, settings.timeToFullIntensity));
     if (!otherSlot) return;
     const float near = Share(time, settings.durationToGetClose);
     DrawNear(*otherSlot, *originSlot, settings.normalizedClosePosition * near,
              1 + (settings.maxScale - 1) * near);
+}
+
+void DiscoBallPreview::UpdateBolt(size_t index) {
+    const BoltSlot& each = boltSlots[index];
+    const bool hasLeft = time >= each.delay;
+    const float outDuration = game->Settings().discoBallAffectorSettings.outDuration;
+    const float way = hasLeft ? Share(time - each.delay, outDuration) : 0;
+    if (each.bolt) {
+        each.bolt->SetActive(hasLeft);
+        each.bolt->SetEndPositionFromLerp(way);
+    }
+    for (const auto& bolt : each.neighbourBolts)
+        if (bolt) bolt->SetActive(way >= 1);
+    if (!hasLeft) return;
+    if (way >= 1) Arrive(index);
+    Tremble(*each.slot);
 }
 
 void DiscoBallPreview::Tremble(Slot& slot) const {

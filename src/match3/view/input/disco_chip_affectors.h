@@ -50,12 +50,13 @@ private:
 
     void AimAt(Slot* slot, float delay);
     void ShowSaucer(const Aim& aim);
+    void UpdateBolt(size_t index);
     void Tremble(Slot& slot) const;
     void TakeLightsOff(); // they go on shining for a moment
 
     DistanceLight distanceLight;
     engine::Ref<engine::SceneObject> saucer;
-    float angle = 0, timeActive = 0, time = 0;
+    float angle = 0, time = 0;
 };
 
 // Aimed at the pieces of one colour.

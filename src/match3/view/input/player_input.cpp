@@ -238,22 +238,28 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
         swiped.isDiscoCombine = true;
         swiped.mixSlot = powerups.coloredChips.front()->lastConnectedSlot;
     } else {
-        Slot::SwitchChips(slot, partner, true);
-        mouseParams.isSlotSwitched = true;
-        mouseParams.exchange = {{slot, partner},
-                                {slot->GetSlotComponent<Chip>(), partner->GetSlotComponent<Chip>()}};
-        if (partnerIsland == island) partnerIsland = nullptr;
-        const auto add = [&](Slot* to, const Island* match, const Slot* from) {
-            auto& swiped = arguments.AddSwipedSlot(to);
-            swiped.cameFromPosition = from->position;
-            if (match) swiped.SetMatch(*match);
-        };
-        add(slot, island, partner);
-        add(partner, partnerIsland, slot);
+        ExchangePieces(arguments, island, partnerIsland);
     }
     compositeAffector.Init(std::move(arguments));
     mouseParams.hasPreview = true;
     game->Play(SFXType::ChipSwap);
+}
+
+void PlayerInput::ExchangePieces(CompositeAffector::InitArguments& arguments, const Island* island,
+                                 const Island* partnerIsland) {
+    Slot* const slot = mouseParams.firstHitSlot;
+    Slot* const partner = mouseParams.slotToSwitchWith;
+    Slot::SwitchChips(slot, partner, true);
+    mouseParams.isSlotSwitched = true;
+    mouseParams.exchange = {{slot, partner},
+                            {slot->GetSlotComponent<Chip>(), partner->GetSlotComponent<Chip>()}};
+    const auto add = [&](Slot* to, const Island* match, const Slot* from) {
+        auto& swiped = arguments.AddSwipedSlot(to);
+        swiped.cameFromPosition = from->position;
+        if (match) swiped.SetMatch(*match);
+    };
+    add(slot, island, partner);
+    add(partner, partnerIsland == island ? nullptr : partnerIsland, slot);
 }
 
 // ---- release

@@ -96,6 +96,8 @@ private:
     std::array<const Island*, 2> IslandsAfterSwap(Slot* slot, Slot* partner); // around either; may be none
     void StartSwapPreview(Slot* partner, const Island* island, const Island* partnerIsland,
                           const SwapToMatchAction::PowerupList& powerups);
+    void ExchangePieces(CompositeAffector::InitArguments& arguments, const Island* island,
+                        const Island* partnerIsland);
     void OnMouseUpStart();
     void OnMouseUp();
     // Both answer whether the board has made that move.

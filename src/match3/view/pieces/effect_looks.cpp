@@ -156,6 +156,8 @@ Effect Debris(const char* picture, Colors colors, float size = 0.24f, int count 
             Smoke(4, 0.8f, 0.5f, 0.4f, White.WithAlpha(0.5f))};
 }
 
+// The numbers of a flash are its size and seconds; of bits and smoke the count, speed, size and seconds; of
+// sparkles the count, the radius around which they appear, their size and seconds.
 std::vector<EffectLook> EffectLooks() {
     using enum PositionType;
     const Colors sparks{White, Cream, Gold};
