@@ -110,8 +110,8 @@ void TilesBorderRenderer::AddSides(const Cell& cell) {
     // How far from the cell's corner a side begins, by the neighbour beside that corner and the one across
     // it: there the border goes on, turns inwards, or ends in a corner.
     const auto inset = [&](bool beside, bool across) {
-        if (dontConnectDiagonalSlots) return !beside ? o : across ? b - o : 0;
-        return across ? b - o : beside ? 0 : o;
+        const bool turnsInwards = across && (beside || !dontConnectDiagonalSlots);
+        return turnsInwards ? b - o : beside ? 0 : o;
     };
     const auto vertical = [&](float left, bool downAcross, bool upAcross, const Rect& uv) {
         const float low = inset(cell.down, downAcross), high = inset(cell.up, upAcross);

@@ -8,6 +8,7 @@
 #include "match3/view/input/disco_chip_affectors.h"
 #include "match3/view/input/match_chip_affector.h"
 #include "match3/view/input/reach_chip_affectors.h"
+#include "match3/view/input/slot_motions.h"
 
 namespace ZVMatch3 {
 

@@ -10,7 +10,7 @@
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/create_powerup_action.h"
 #include "match3/mechanics/disco_ball_actions.h"
-#include "match3/view/input/match_chip_affector.h"
+#include "match3/view/input/slot_motions.h"
 
 namespace ZVMatch3 {
 
@@ -92,9 +92,7 @@ void DiscoBallPreview::Tremble(Slot& slot) const {
     const float distance = glm::length(away);
     const float phase = angle + settings.phaseOffsetMult * distance * distance;
     const Vec3 target = Direction(away) * (settings.amplitude * ZVMath::Tremble(phase));
-    slot.offsetPosition = slot.prevOffsetPosition =
-        engine::Lerp(slot.prevOffsetPosition, target, settings.displacePull * game->FrameTime());
-    slot.positionIntegrator.SetPosition(slot.offsetPosition);
+    PullSlot(slot, target, settings.displacePull * game->FrameTime());
     slot.offsetScale = Vec3(1);
 }
 

@@ -7,12 +7,6 @@
 
 namespace ZVMatch3 {
 
-// Pushes a cell to and fro on the line from a point. It adds to the offset that the cell has.
-void ShakeSlot(Slot& slot, engine::Vec3 about, float amplitude, float phaseOffsetMult, float angle);
-
-// Draws a cell so much of the way to its partner, which grows.
-void DrawNear(Slot& slot, Slot& partner, float way, float partnerScale);
-
 // A match before it goes: its cells tremble around the first one, lightning joins them to it and to what
 // breaks beside them, and a swiped piece slides into its new cell.
 class MatchChipAffector final : public ChipAffectorBase {

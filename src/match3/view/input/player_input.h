@@ -111,7 +111,7 @@ private:
     // ---- pieces give way to the finger
     void UpdateDisplace();
     void TrackDisplace();
-    void ApplyDisplace(const Slot* firstHitSlot, engine::Vec3 current, engine::Vec3 velocity, bool isNoDrag);
+    void ApplyDisplace(const Slot* firstHitSlot, engine::Vec3 current, engine::Vec3 axis, bool isNoDrag);
     void UpdateDisplaceIntegration();
     void ResetDisplace();
     void UpdateFollower();

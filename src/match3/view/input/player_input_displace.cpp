@@ -6,6 +6,7 @@
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/view/input/player_input.h"
+#include "match3/view/input/slot_motions.h"
 
 // The pieces near the finger lean towards it, or go along with it, and spring back. All of it is looks.
 
@@ -32,17 +33,24 @@ void Mend(Slot& slot) {
     PutAtRest(slot);
 }
 
+// The direction of a drag, along the rows or the columns; 0 where there is none.
+Vec3 AxisOf(Vec3 drag) {
+    if (drag.x == 0 && drag.y == 0) return Vec3(0);
+    if (std::abs(drag.x) > std::abs(drag.y)) return {drag.x >= 0 ? 1 : -1, 0, 0};
+    return {0, drag.y >= 0 ? 1 : -1, 0};
+}
+
 // How far a cell leans: towards the finger, or along with it once there is a drag. `way` leads to the finger,
 // which is so much of its reach away.
-Vec3 Lean(const PlayerInputSettings& settings, Vec3 way, float distance, Vec3 drag, bool isNoDrag) {
-    const bool isAhead = glm::dot(drag, way) > 0;
-    if (drag == Vec3(0))
+Vec3 Lean(const PlayerInputSettings& settings, Vec3 way, float distance, Vec3 axis, bool isNoDrag) {
+    const bool isAhead = glm::dot(axis, way) > 0;
+    if (axis == Vec3(0))
         return Direction(way) * (isAhead ? settings.maxDisplaceFwd : settings.maxDisplaceBck) *
                (1 - Clamp01(settings.displaceCurve.Eval(distance)));
     const float push = (isAhead ? settings.velocityDisplaceFwd : settings.velocityDisplaceBck) *
                        (isNoDrag ? settings.noDragFactor : 1) *
                        (1 - Clamp01(settings.velocityDisplaceCurve.Eval(distance)));
-    return drag * engine::Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
+    return axis * engine::Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
 }
 
 } // namespace
@@ -88,16 +96,12 @@ void PlayerInput::UpdateDisplace() {
 
     const Vec3 drag = LocalPositionOf(track) - track.mouseDownPositon;
     const Vec3 offset = Direction(drag) * engine::Clamp(glm::length(drag), 0, settings.maxDistanceCurrentPos);
-    Vec3 axis(0);
-    if (offset.x != 0 || offset.y != 0)
-        axis = std::abs(offset.x) > std::abs(offset.y) ? Vec3(offset.x >= 0 ? 1 : -1, 0, 0)
-                                                       : Vec3(0, offset.y >= 0 ? 1 : -1, 0);
     const float threshold = game->slotPhysicalSize.x * sizeToSwitch;
     const bool isNoDrag = std::abs(offset.x) < threshold && std::abs(offset.y) < threshold;
-    ApplyDisplace(track.firstHitSlot, track.mouseDownPositon + offset, axis, isNoDrag);
+    ApplyDisplace(track.firstHitSlot, track.mouseDownPositon + offset, AxisOf(offset), isNoDrag);
 }
 
-void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 velocity, bool isNoDrag) {
+void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 axis, bool isNoDrag) {
     const PlayerInputSettings& settings = Settings();
     const float pull = Clamp01(settings.displacePull * game->FrameTime());
     for (Slot* slot : game->board.slots) {
@@ -112,13 +116,11 @@ void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 vel
             continue;
         }
         const float share = settings.maxDistance > 0 ? Clamp01(distance / settings.maxDistance) : 0;
-        const Vec3 target = Lean(settings, way, share, velocity, isNoDrag);
-        slot->offsetPosition = slot->prevOffsetPosition =
-            engine::Lerp(slot->prevOffsetPosition, target, pull);
-        slot->positionIntegrator.SetPosition(slot->offsetPosition);
+        const Vec3 target = Lean(settings, way, share, axis, isNoDrag);
+        PullSlot(*slot, target, pull);
         const bool isInLine =
-            firstHitSlot && ((velocity.x != 0 && slot->position.x == firstHitSlot->position.x) ||
-                             (velocity.y != 0 && slot->position.y == firstHitSlot->position.y));
+            firstHitSlot && ((axis.x != 0 && slot->position.x == firstHitSlot->position.x) ||
+                             (axis.y != 0 && slot->position.y == firstHitSlot->position.y));
         slot->offsetScale =
             isInLine ? engine::Lerp(settings.displaceScale, Vec3(1), Clamp01(settings.scaleCurve.Eval(share)))
                      : Vec3(1);

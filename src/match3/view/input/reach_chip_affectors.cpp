@@ -7,7 +7,7 @@
 #include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
-#include "match3/view/input/match_chip_affector.h"
+#include "match3/view/input/slot_motions.h"
 
 namespace ZVMatch3 {
 
