@@ -55,17 +55,17 @@ void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, Ref<G
     room.Hidden();
 }
 
-Ref<engine::SceneObject> BuildLeftSide(const ui::Builder& canvas, GameScreen& screen) {
+Ref<engine::SceneObject> BuildLeftSide(const ui::Builder& canvas, Ref<GameScreen> screen) {
     const auto left = canvas.Empty(
         {.name = "left", .at = {SideWidth / 2, 0}, .size = {SideWidth, 900}, .anchor = ui::Left});
-    screen.goalsPanel = left.Make(GoalsPanelTemplate, {0, -40});
+    screen->goalsPanel = left.Make(GoalsPanelTemplate, {0, -40});
     const auto level =
         left.Image({.name = "level", .picture = "ui/header_ribbon", .at = {0, 358}, .size = {324, 112}});
     const auto title = level.Row({.name = "title", .at = {0, 8}, .spacing = 12});
     Popup::ShrinkToWidth(title, 200);
     const engine::TextStyle style{.outline = 0.08f, .outlineColor = {0.35f, 0.05f, 0.2f, 1}};
     title.Text({.key = "level", .fontSize = 42, .style = style});
-    screen.levelLabel = title.Text({.name = "level number", .text = "1", .fontSize = 48, .style = style});
+    screen->levelLabel = title.Text({.name = "level number", .text = "1", .fontSize = 48, .style = style});
     return left;
 }
 
@@ -86,9 +86,9 @@ Ref<engine::SceneObject> BuildRightSide(const ui::Builder& canvas, Ref<GameScree
 }
 
 // The lower button stands where boosters that are won fly to.
-Ref<engine::SceneObject> BuildPowerups(const ui::Builder& canvas, GameScreen& screen) {
+Ref<engine::SceneObject> BuildPowerups(const ui::Builder& canvas, Ref<GameScreen> screen) {
     const auto powerups = canvas.Make(PowerupsPanelTemplate);
-    screen.powerupsPanel = powerups;
+    screen->powerupsPanel = powerups;
     const float buttonHeight = powerups.Rect().SizeDelta().y / 2;
     powerups.Rect().SetAnchor(game::BoosterPanel.anchor);
     powerups.Rect().SetAnchoredPosition(game::BoosterPanel.at + engine::Vec2(0, buttonHeight / 2));
@@ -103,9 +103,9 @@ void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameS
     screen->inputHandler = touches.Add<game::InputHandler>();
     screen->gamePlayAreaContainer =
         canvas.Empty({.name = "play area", .anchor = ui::Fill, .margin = {SideWidth, 26, SideWidth, 26}});
-    screen->visibleObjects.push_back(BuildLeftSide(canvas, *screen));
+    screen->visibleObjects.push_back(BuildLeftSide(canvas, screen));
     screen->visibleObjects.push_back(BuildRightSide(canvas, screen));
-    screen->visibleObjects.push_back(BuildPowerups(canvas, *screen));
+    screen->visibleObjects.push_back(BuildPowerups(canvas, screen));
 }
 
 Ref<engine::SceneObject> Confetti(const engine::Builder& build, float halfWidth, float top) {
