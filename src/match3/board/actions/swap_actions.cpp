@@ -225,52 +225,74 @@ Routine SwapToMatchAction::DoMixPowerups(PowerupList powerups) {
 }
 
 void SwapToMatchAction::FireMix(const PowerupList& powerups, bool isHavingCarpet) const {
-    Slot* const slot = swapProperties.slot2;
-    const int missiles = powerups.CountChipType(ChipType::SeekingMissle),
-              bombs = powerups.CountChipType(ChipType::Bomb),
-              discoBalls = powerups.CountChipType(ChipType::DiscoBall);
-    if (discoBalls == 1) {
-        Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall);
-        DiscoParams params;
-        params.InitWithItemColor(discoBall->lastConnectedSlot, *game, game->BestItemColorForDiscoBomb(true),
-                                 true);
-        params.otherBomb = powerups.OtherPowerup(ChipType::DiscoBall);
-        params.bombType = params.otherBomb->chipType;
-        params.originBomb = discoBall;
-        params.isHavingCarpet = isHavingCarpet;
-        return Start<DiscoBallDestroyAction>(params);
+    using enum PowerupCombines::CombineType;
+    const PowerupCombines::PowerupCombine pair{swapProperties.slot1, swapProperties.slot2};
+    switch (pair.GetCombineType()) {
+    case DiscoBallSeekingMissle:
+    case DiscoBallRocket:
+    case DiscoBallBomb: return MultiplyByDiscoBall(powerups, isHavingCarpet);
+    case DoubleRocket: return FireRockets(powerups, 1, isHavingCarpet);
+    case RocketBomb: return FireRockets(powerups, 3, isHavingCarpet);
+    case DoubleSeekingMissle:
+    case RocketSeekingMissle:
+    case BombSeekingMissle: return LaunchMissiles(powerups, isHavingCarpet);
+    case DoubleBomb: return Explode(powerups, 4, false);
+    case DoubleDiscoBall: // the whole board
+        return Explode(powerups, std::max(game->board.size.x, game->board.size.y), isHavingCarpet);
+    default: return;
     }
-    if (missiles + discoBalls == 0 && bombs < 2) { // rockets, or one and a bomb
-        const int lines = bombs ? 3 : 1;
-        return Start<FlyCrossRocketAction>(FlyCrossRocketAction::FlyParams{
-            .game = game,
-            .originPosition = slot->position,
-            .rows = lines,
-            .columns = lines,
-            .prelockAll = true,
-            .useDelayBetweenRowsAndColumns = bombs == 1,
-            .isHavingCarpet = isHavingCarpet,
-            .bombChips = powerups.powerupList,
-            .affectorExport = swapProperties.switchSlotsArgument.affectorExport});
-    }
+}
+
+// The pieces of one colour become power-ups like the other.
+void SwapToMatchAction::MultiplyByDiscoBall(const PowerupList& powerups, bool isHavingCarpet) const {
+    Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall);
+    DiscoParams params;
+    params.InitWithItemColor(discoBall->lastConnectedSlot, *game, game->BestItemColorForDiscoBomb(true),
+                             true);
+    params.otherBomb = powerups.OtherPowerup(ChipType::DiscoBall);
+    params.bombType = params.otherBomb->chipType;
+    params.originBomb = discoBall;
+    params.isHavingCarpet = isHavingCarpet;
+    Start<DiscoBallDestroyAction>(params);
+}
+
+void SwapToMatchAction::FireRockets(const PowerupList& powerups, int lines, bool isHavingCarpet) const {
+    Start<FlyCrossRocketAction>(
+        FlyCrossRocketAction::FlyParams{.game = game,
+                                        .originPosition = swapProperties.slot2->position,
+                                        .rows = lines,
+                                        .columns = lines,
+                                        .prelockAll = true,
+                                        .useDelayBetweenRowsAndColumns = lines > 1,
+                                        .isHavingCarpet = isHavingCarpet,
+                                        .bombChips = powerups.powerupList,
+                                        .affectorExport = swapProperties.switchSlotsArgument.affectorExport});
+}
+
+// Two become three; a single one carries the other power-up.
+void SwapToMatchAction::LaunchMissiles(const PowerupList& powerups, bool isHavingCarpet) const {
     for (Chip* chip : powerups.powerupList) chip->RemoveFromGame();
-    if (missiles == 2)
-        Start<ComboSeekingMissileAction>(ComboSeekingMissileAction::Parameters{
-            .rocketsCount = 3, .game = game, .startSlot = slot, .isHavingCarpet = isHavingCarpet});
-    else if (missiles == 1)
-        Start<SeekingMissileAction>(SeekingMissileAction::Parameters{
-            .hasOtherChip = true,
-            .otherChipType = powerups.OtherPowerup(ChipType::SeekingMissle)->chipType,
-            .game = game,
-            .startSlot = slot,
-            .isHavingCarpet = isHavingCarpet,
-            .doCrossExplosion = true});
-    else // of two disco balls the whole board
-        Start<ExplosionAction>(*game,
-                               ExplosionAction::ExplosionSettings{
-                                   .position = slot->position,
-                                   .radius = bombs ? 4 : std::max(game->board.size.x, game->board.size.y),
-                                   .isHavingCarpet = discoBalls && isHavingCarpet});
+    const Chip* carried = powerups.OtherPowerup(ChipType::SeekingMissle);
+    if (!carried)
+        return Start<ComboSeekingMissileAction>(
+            ComboSeekingMissileAction::Parameters{.rocketsCount = 3,
+                                                  .game = game,
+                                                  .startSlot = swapProperties.slot2,
+                                                  .isHavingCarpet = isHavingCarpet});
+    Start<SeekingMissileAction>(SeekingMissileAction::Parameters{.hasOtherChip = true,
+                                                                 .otherChipType = carried->chipType,
+                                                                 .game = game,
+                                                                 .startSlot = swapProperties.slot2,
+                                                                 .isHavingCarpet = isHavingCarpet,
+                                                                 .doCrossExplosion = true});
+}
+
+void SwapToMatchAction::Explode(const PowerupList& powerups, int radius, bool isHavingCarpet) const {
+    for (Chip* chip : powerups.powerupList) chip->RemoveFromGame();
+    Start<ExplosionAction>(*game,
+                           ExplosionAction::ExplosionSettings{.position = swapProperties.slot2->position,
+                                                              .radius = radius,
+                                                              .isHavingCarpet = isHavingCarpet});
 }
 
 // ---- the pieces change places

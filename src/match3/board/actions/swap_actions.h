@@ -73,6 +73,10 @@ private:
     void FirePowerup(const PowerupList& powerups, const std::shared_ptr<SwapParams>& swapParams);
     engine::Routine DoMixPowerups(PowerupList powerups);
     void FireMix(const PowerupList& powerups, bool isHavingCarpet) const;
+    void MultiplyByDiscoBall(const PowerupList& powerups, bool isHavingCarpet) const;
+    void FireRockets(const PowerupList& powerups, int lines, bool isHavingCarpet) const; // each way
+    void LaunchMissiles(const PowerupList& powerups, bool isHavingCarpet) const;
+    void Explode(const PowerupList& powerups, int radius, bool isHavingCarpet) const;
     template <class Action, class... Params>
     void Start(Params&&... params) const;
 
