@@ -1,9 +1,24 @@
 #include "match3/board/pieces/chip_physics.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
+
+bool IsSamePlace(engine::Vec3 a, engine::Vec3 b) {
+    const engine::Vec3 way = b - a;
+    return glm::dot(way, way) < 1e-10f;
+}
+
+MotionUpdateResult MoveStraight(engine::Vec3& place, engine::Vec3 end, float speed, float deltaTime) {
+    const float step = deltaTime * speed;
+    const float distance = std::max(std::abs(end.x - place.x), std::abs(end.y - place.y));
+    place = {engine::MoveTowards(place.x, end.x, step), engine::MoveTowards(place.y, end.y, step), end.z};
+    return {true, step > distance ? deltaTime - distance / speed : 0};
+}
 
 void ChipPhysics::StartMove(engine::Vec3 from, engine::Vec3 to, int64_t frameIndex, float currentTime) {
     movingFrom = currentPosition = from;
@@ -13,10 +28,7 @@ void ChipPhysics::StartMove(engine::Vec3 from, engine::Vec3 to, int64_t frameInd
     lastMoveTime = currentTime;
 }
 
-bool ChipPhysics::IsArrivedToDestination() const {
-    const engine::Vec3 way = movingTo - currentPosition;
-    return glm::dot(way, way) < 1e-10f;
-}
+bool ChipPhysics::IsArrivedToDestination() const { return IsSamePlace(currentPosition, movingTo); }
 
 MotionUpdateResult ChipPhysics::OnUpdate(const MotionUpdateParams& updateParams) {
     if (!isActive || !chip->slot) return {};
@@ -39,15 +51,11 @@ MotionUpdateResult ChipPhysics::OnUpdate(const MotionUpdateParams& updateParams)
         if (currentPosition.x != movingTo.x) velocity.x += gained;
         if (currentPosition.y != movingTo.y) velocity.y += gained;
     }
-    const float speed = std::min(settings.maxVelocity, Speed());
-    const float step = deltaTime * speed;
-    const float left =
-        std::max(std::abs(movingTo.x - currentPosition.x), std::abs(movingTo.y - currentPosition.y));
-    currentPosition = {engine::MoveTowards(currentPosition.x, movingTo.x, step),
-                       engine::MoveTowards(currentPosition.y, movingTo.y, step), movingTo.z};
+    const MotionUpdateResult moved =
+        MoveStraight(currentPosition, movingTo, std::min(settings.maxVelocity, Speed()), deltaTime);
     if (IsArrivedToDestination()) isActive = false;
     if (chip->View()) chip->View()->SetLocalPosition(currentPosition);
-    return {true, step > left ? deltaTime - left / speed : 0};
+    return moved;
 }
 
 } // namespace ZVMatch3

@@ -20,6 +20,10 @@ struct MotionUpdateResult {
     float leftOverDeltaTime = 0;
 };
 
+bool IsSamePlace(engine::Vec3 a, engine::Vec3 b); // but for rounding
+// Moves a place towards its end, as fast along either axis. The time left over is what it didn't need.
+MotionUpdateResult MoveStraight(engine::Vec3& place, engine::Vec3 end, float speed, float deltaTime);
+
 // The fall from one cell to the next.
 class ChipPhysics {
 public:

@@ -89,7 +89,7 @@ void MovingPiece::OnMovedBySlotGravity(Slot& from, Slot& to, const MoveContentsT
 }
 
 bool MovingPiece::Move(float deltaTime) {
-    for (int iteration = 0;;) {
+    for (int iteration = 0;; iteration++) {
         if (teleportAnimation.IsActive()) {
             deltaTime = PassPortal(deltaTime);
             if (deltaTime <= 0) return true;
@@ -98,7 +98,7 @@ bool MovingPiece::Move(float deltaTime) {
         }
         if (slot->IsChipGravitySuspended()) return false;
         if (!physics.isActive) return true;
-        const MotionUpdateResult moved = physics.OnUpdate({iteration++, deltaTime});
+        const MotionUpdateResult moved = physics.OnUpdate({iteration, deltaTime});
         if (!physics.isActive) RefreshMoving();
         if (moved.wasTraveling && !physics.isActive) slot->ApplySlotGravity();
         if (moved.leftOverDeltaTime <= 0) return true;

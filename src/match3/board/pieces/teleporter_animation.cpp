@@ -30,32 +30,27 @@ void TeleporterAnimation::StartMove(const MoveParams& moveParams) {
 }
 
 MotionUpdateResult TeleporterAnimation::OnUpdate(const MotionUpdateParams& updateParams) {
-    if (!IsActive() || !mp.game) return {};
+    if (!IsActive()) return {};
     const Match3Game& game = *mp.game;
     const PipeSettings& settings = game.Settings().pipeSettings;
-    const float deltaTime = updateParams.deltaTime;
     lastMoveTime = game.board.currentTime;
     lastMoveFrame = game.board.currentFrameIndex;
     LinearMove& move = moves[activeMoveIndex];
     if (!move.isStarted) Enter(move);
 
-    if (updateParams.udpateIteration == 0) currentSpeed += deltaTime * settings.gravity;
+    if (updateParams.udpateIteration == 0) currentSpeed += updateParams.deltaTime * settings.gravity;
     currentSpeed = engine::Clamp(currentSpeed, settings.minVelocity, settings.maxVelocity);
-    const float step = deltaTime * currentSpeed;
-    const engine::Vec3& end = move.endPosition;
-    const float distance = std::max(std::abs(end.x - currentPosition.x), std::abs(end.y - currentPosition.y));
-    currentPosition = {engine::MoveTowards(currentPosition.x, end.x, step),
-                       engine::MoveTowards(currentPosition.y, end.y, step), end.z};
-    const engine::Vec3 way = end - currentPosition;
-    if (glm::dot(way, way) < 1e-10f) {
-        if (move.pipe) {
-            if (!move.isEntrance) PlayParticles(*move.pipe, PositionType::PipeExitParticle);
-            move.pipe->SetScale(1);
-        }
+    const MotionUpdateResult moved =
+        MoveStraight(currentPosition, move.endPosition, currentSpeed, updateParams.deltaTime);
+    if (IsSamePlace(currentPosition, move.endPosition)) {
+        Leave(move);
         activeMoveIndex++;
     }
-    ShowPiece(move);
-    return {true, step > distance ? deltaTime - distance / currentSpeed : 0};
+    if (IsActive())
+        ShowInside(move);
+    else
+        ShowOutside();
+    return moved;
 }
 
 void TeleporterAnimation::Enter(LinearMove& move) {
@@ -75,16 +70,28 @@ void TeleporterAnimation::Enter(LinearMove& move) {
     if (move.isEntrance) PlayParticles(*move.pipe, PositionType::PipeEnterParticle);
 }
 
-void TeleporterAnimation::ShowPiece(const LinearMove& move) const {
+void TeleporterAnimation::Leave(const LinearMove& move) const {
+    if (!move.pipe) return;
+    if (!move.isEntrance) PlayParticles(*move.pipe, PositionType::PipeExitParticle);
+    move.pipe->SetScale(1);
+}
+
+void TeleporterAnimation::ShowInside(const LinearMove& move) const {
     const PipeSettings& settings = mp.game->Settings().pipeSettings;
     const bool isAlongX = move.startPosition.x != move.endPosition.x;
-    const engine::Vec3 scale = !IsActive() ? engine::Vec3(1)
-                               : isAlongX  ? engine::Vec3(settings.orthoScale, settings.scale, 1)
-                                           : engine::Vec3(settings.scale, settings.orthoScale, 1);
+    const engine::Vec3 scale = isAlongX ? engine::Vec3(settings.orthoScale, settings.scale, 1)
+                                        : engine::Vec3(settings.scale, settings.orthoScale, 1);
     ForEachView([&](TransformView& view) {
-        if (!IsActive()) view.ShowWhole();
         view.SetLocalPosition(currentPosition);
         view.SetScalerScale(scale);
+    });
+}
+
+void TeleporterAnimation::ShowOutside() const {
+    ForEachView([&](TransformView& view) {
+        view.ShowWhole();
+        view.SetLocalPosition(currentPosition);
+        view.SetScalerScale(engine::Vec3(1));
     });
 }
 

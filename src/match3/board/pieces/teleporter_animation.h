@@ -45,7 +45,9 @@ public:
 
 private:
     void Enter(LinearMove& move);
-    void ShowPiece(const LinearMove& move) const; // where it is now, squeezed while it is under way
+    void Leave(const LinearMove& move) const;
+    void ShowInside(const LinearMove& move) const; // squeezed
+    void ShowOutside() const;
     template <class Call>
     void ForEachView(const Call& call) const; // of the piece, and of what falls with it
     void PlayParticles(const PipeView& pipe, PositionType type) const;
