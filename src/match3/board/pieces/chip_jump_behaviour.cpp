@@ -1,55 +1,60 @@
 #include "match3/board/pieces/chip_jump_behaviour.h"
 
-#include <algorithm>
+#include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 
-void ChipJumpBehaviour::Update(Chip& chip, float deltaTime) {
-    TransformView* view = chip.View();
-    if (!isActive || !settings || !view || !chip.slot) return;
-    const Match3Board& board = chip.slot->game.board;
+using engine::NextFrame;
+using engine::Routine;
 
-    // Where the wave stands on the board, and how often it has passed.
+void ChipJumpBehaviour::Update(const Chip& chip, float stepTime) {
+    if (!isActive || !settings || !chip.View() || !chip.slot) return;
+    deltaTime = stepTime;
+    if (!jumps) jumps = JumpAgainAndAgain(chip);
+    jumps.Step();
+}
+
+ChipJumpBehaviour::Wave ChipJumpBehaviour::WaveOn(const Match3Board& board) const {
     const float cycle = settings->delay + settings->duration + settings->delayPerX * float(board.size.x);
-    const float nowRepetition = cycle > 0 ? std::floor(board.currentTime / cycle) : 0;
-    const float nowPhase = cycle > 0 ? engine::Clamp(board.currentTime - nowRepetition * cycle, 0, cycle) : 0;
-    const auto beginCycle = [&] {
-        time = 0;
-        state = settings->delay + settings->delayPerX > 0 ? State::Waiting : State::Jumping;
-        phase = nowPhase;
-        repetition = nowRepetition;
-        ownDelay = view->LocalPosition().x * settings->delayPerX;
-    };
+    if (cycle <= 0) return {};
+    const float repetition = std::floor(board.currentTime / cycle);
+    return {repetition, engine::Clamp(board.currentTime - repetition * cycle, 0, cycle)};
+}
 
-    if (state == State::Start) {
-        if (settings->useStartScale) view->SetJumpLocalScale(settings->startScale);
-        view->SetLocalOffsetPosition(settings->startOffset);
-        beginCycle();
-    }
-    if (state == State::Jumping && time > settings->duration) beginCycle();
-    if (state == State::Waiting) {
-        const bool hasPassed = repetition == nowRepetition && ownDelay < phase;
-        if (hasPassed || nowPhase < ownDelay) {
-            phase = nowPhase;
-            repetition = nowRepetition;
-            return;
+Routine ChipJumpBehaviour::JumpAgainAndAgain(const Chip& chip) {
+    if (settings->useStartScale) chip.View()->SetJumpLocalScale(settings->startScale);
+    chip.View()->SetLocalOffsetPosition(settings->startOffset);
+    while (true) {
+        float time = 0;
+        if (settings->delay + settings->delayPerX > 0) {
+            const float arrival = chip.View()->LocalPosition().x * settings->delayPerX;
+            co_await AwaitWave(chip, arrival);
+            time = WaveOn(chip.slot->game.board).time - arrival;
+            for (; time < settings->delay; co_await NextFrame{}) time += deltaTime;
+            time = WaveOn(chip.slot->game.board).time - arrival - settings->delay;
         }
-        time = nowPhase - ownDelay;
-        state = State::Delay;
-    }
-    if (state == State::Delay) {
-        if (time < settings->delay) {
+        do {
             time += deltaTime;
-            return;
-        }
-        time = nowPhase - ownDelay - settings->delay;
-        state = State::Jumping;
+            Show(*chip.View(), Share(time, settings->duration));
+            co_await NextFrame{};
+        } while (time <= settings->duration);
     }
-    time += deltaTime;
-    Show(*view, settings->duration == 0 ? 0 : engine::Clamp01(time / settings->duration));
+}
+
+// One that has passed the piece already doesn't count: it waits for the next.
+Routine ChipJumpBehaviour::AwaitWave(const Chip& chip, float arrival) {
+    Wave before = WaveOn(chip.slot->game.board);
+    while (true) {
+        const Wave now = WaveOn(chip.slot->game.board);
+        const bool hadPassed = now.repetition == before.repetition && arrival < before.time;
+        if (!hadPassed && now.time >= arrival) co_return;
+        before = now;
+        co_await NextFrame{};
+    }
 }
 
 void ChipJumpBehaviour::Show(TransformView& view, float progress) const {

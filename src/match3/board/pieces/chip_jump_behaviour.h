@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/routine.h"
+
 namespace ZVMatch3 {
 
 class Chip;
+class Match3Board;
 class TransformView;
 struct ChipJumpBehaviourSettings;
 
@@ -13,17 +16,21 @@ public:
     bool isActive = true;
     const ChipJumpBehaviourSettings* settings = nullptr; // none: this kind does not jump
 
-    void Update(Chip& chip, float deltaTime);
+    void Update(const Chip& chip, float stepTime);
 
 private:
-    enum class State { Start, Waiting, Delay, Jumping };
+    struct Wave {
+        float repetition = 0; // how often it has crossed the board
+        float time = 0;       // since it set out
+    };
+
+    Wave WaveOn(const Match3Board& board) const;
+    engine::Routine JumpAgainAndAgain(const Chip& chip);
+    engine::Routine AwaitWave(const Chip& chip, float arrival);
     void Show(TransformView& view, float progress) const;
 
-    State state = State::Start;
-    float time = 0;
-    float phase = 0; // of the board's time, as it was when the wait began
-    float repetition = 0;
-    float ownDelay = 0; // until the wave arrives where the piece stands
+    engine::Routine jumps;
+    float deltaTime = 0; // of this step
 };
 
 } // namespace ZVMatch3
