@@ -91,7 +91,9 @@ Routine FlyRocketPieceAction::Work() {
         view->SetDirection(engine::Vec2(engine::Vec3(initParams.direction)));
         view->SetLocalPosition(game.LocalPositionOfCenter(initParams.position));
     }
-    if (!initParams.isInstant)
+    if (initParams.isInstant)
+        flightTime = 1000; // at full speed from the start
+    else
         for (float time = 0; time < settings.initialDelay; co_await NextFrame{}) time += game.FrameTime();
 
     flownDistance = settings.initialDisplace;
@@ -109,7 +111,7 @@ Routine FlyRocketPieceAction::Work() {
         UpdateLockedSlots();
     }
     RemoveBolts(nullptr);
-    while (UpdateLockedSlots()) co_await NextFrame{};
+    for (; !lockedSlotsList.empty(); co_await NextFrame{}) UpdateLockedSlots();
     individualLock->UnlockAll();
     prelock->UnlockAll();
 }
@@ -122,10 +124,10 @@ float FlyRocketPieceAction::CellLength() const {
 bool FlyRocketPieceAction::FlyOn(FlyingPieceView* view) {
     const Match3Game& game = *initParams.game;
     const auto way = engine::Vec3(initParams.direction);
-    flightTime += deltaTime + (initParams.isInstant ? 1000.0f : 0.0f);
+    flightTime += deltaTime;
     const float t = Acceleration(settings, flightTime), speed = settings.speedRange.Lerp(t);
     flownDistance += speed * deltaTime;
-    const bool isStopped = !DestroyUpTo((flownDistance + speed * settings.timeAheadDestroy) / CellLength());
+    DestroyUpTo((flownDistance + speed * settings.timeAheadDestroy) / CellLength());
     const engine::Vec3 position = game.LocalPositionOfCenter(initParams.position) + way * flownDistance;
     if (view) {
         const engine::Vec3 scale = engine::Lerp(settings.scaleMin, settings.scaleMax, t);
@@ -138,15 +140,15 @@ bool FlyRocketPieceAction::FlyOn(FlyingPieceView* view) {
             if (bolt) bolt->SetStartPosition(position + way * (game.slotPhysicalSize.x * 0.5f));
     UpdateLockedSlots();
     const int outside = game.board.DistanceOutsideBoard(game.BoardPositionFromLocalPositionRound(position));
-    return !isStopped && (outside <= 0 || outside < settings.slotsOutside);
+    return !destroyParams->isRocketStopped && (outside <= 0 || outside < settings.slotsOutside);
 }
 
-bool FlyRocketPieceAction::DestroyUpTo(float cells) {
-    for (; passedSlots < pathSlots.size(); passedSlots++) {
+void FlyRocketPieceAction::DestroyUpTo(float cells) {
+    for (; passedSlots < pathSlots.size() && !destroyParams->isRocketStopped; passedSlots++) {
         Slot& slot = *pathSlots[passedSlots];
         const IntVector2 way = slot.position - initParams.position;
         const int distance = std::abs(way.x) + std::abs(way.y);
-        if (float(distance) > cells) return true;
+        if (float(distance) > cells) return;
         destroyParams->isHavingCarpet |= slot.CanCarpetSpreadFromHere();
         if (auto* light = slot.Light())
             light->AddLightWithDuration(settings.lightIntensityRange.Lerp(engine::InverseLerp(
@@ -157,9 +159,7 @@ bool FlyRocketPieceAction::DestroyUpTo(float cells) {
             lockedSlotsList.push_back({&slot});
         }
         if (distance > 0 || !initParams.ignoreOriginSlot) Destroy(slot);
-        if (destroyParams->isRocketStopped) return false;
     }
-    return true;
 }
 
 void FlyRocketPieceAction::Destroy(Slot& slot) {
@@ -173,22 +173,21 @@ void FlyRocketPieceAction::Destroy(Slot& slot) {
 }
 
 void FlyRocketPieceAction::RemoveBolts(const Slot* to) {
-    std::erase_if(bolts, [&](BoltToSlot& each) {
-        if (to && each.slot != to) return false;
-        if (each.bolt) each.bolt->RemoveFromGame();
-        return true;
-    });
+    const auto isMeant = [&](const BoltToSlot& each) { return !to || each.slot == to; };
+    for (const BoltToSlot& each : bolts)
+        if (isMeant(each) && each.bolt) each.bolt->RemoveFromGame();
+    std::erase_if(bolts, isMeant);
 }
 
-bool FlyRocketPieceAction::UpdateLockedSlots() {
-    const bool wasAnyLocked = !lockedSlotsList.empty();
-    std::erase_if(lockedSlotsList, [&](LockedSlot& each) {
+void FlyRocketPieceAction::UpdateLockedSlots() {
+    const auto isOver = [&](const LockedSlot& each) {
+        return each.timeLocked >= settings.additionalTimeToKeepLock;
+    };
+    for (LockedSlot& each : lockedSlotsList) {
         each.timeLocked += deltaTime;
-        if (each.timeLocked < settings.additionalTimeToKeepLock) return false;
-        individualLock->Unlock(each.slot);
-        return true;
-    });
-    return wasAnyLocked;
+        if (isOver(each)) individualLock->Unlock(each.slot);
+    }
+    std::erase_if(lockedSlotsList, isOver);
 }
 
 // ---- a row or a column

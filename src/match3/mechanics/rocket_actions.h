@@ -47,10 +47,10 @@ private:
     void TakeBolts();
     float CellLength() const;          // along its way
     bool FlyOn(FlyingPieceView* view); // one step; false when it is over
-    bool DestroyUpTo(float cells);     // so far from the start; false when something has stopped it
+    void DestroyUpTo(float cells);     // so far from the start, if nothing stops it
     void Destroy(Slot& slot);
     void RemoveBolts(const Slot* to); // or all, for none
-    bool UpdateLockedSlots();         // false when none is left
+    void UpdateLockedSlots();
 
     Params initParams;
     FlyRocketPieceActionSettings settings;
