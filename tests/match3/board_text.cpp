@@ -70,7 +70,7 @@ TestBoard::TestBoard(std::string_view text, int seed) : app({.seed = uint32_t(se
         for (int x = 0; x < board.size.x; x++) {
             const std::string& word = rows[y].at(size_t(x));
             if (word == "#") continue;
-            Slot* slot = board.New<Slot>(game, IntVector2{x, y});
+            Slot* slot = board.NewSlot(game, {x, y});
             slot->gravity.down = true;
             slot->AddComponent(board.New<LightSlotComponent>());
             slot->backLight = board.New<LightSlotComponent>();

@@ -120,30 +120,33 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
     const float time = movingTime - settings.delayBeforeMove;
     if (time < 0) return;
     const float share = Passed(time, settings.duration);
-    const float progress = settings.travelCurve.Eval(share);
-    if (beh) beh->SetTile(progress);
-
-    isMoving = false;
-    for (Movement& movement : moveList) {
-        if (movement.isEnded) continue;
-        bool isOver = share >= 1;
-        if (movement.linearMoves.empty()) {
-            movement.Place(engine::LerpUnclamped(movement.fromSlot->LocalPositionOfCenter(),
-                                                 movement.toSlot->LocalPositionOfCenter(), progress),
-                           engine::Vec3(1));
-        } else {
-            const float shareBack = Passed(time, settings.pipeDuration * movement.durationScale);
-            ShowWayBack(movement, engine::Clamp01(settings.pipeTravelCurve.Eval(shareBack)));
-            isOver = shareBack >= 1;
-        }
-        if (isOver)
-            End(movement);
-        else
-            isMoving = true;
+    if (beh) {
+        beh->SetTile(settings.travelCurve.Eval(share));
+        beh->SetColor(engine::Lerp(colorWhenStartMove, settings.colorWhenMoved, share));
     }
-    if (beh) beh->SetColor(engine::Lerp(colorWhenStartMove, settings.colorWhenMoved, share));
-    if (isMoving) return;
-    if (beh) beh->SetColor(settings.colorWhenMoved);
+    for (Movement& movement : moveList)
+        if (!movement.isEnded) GoOn(movement, time);
+    if (std::ranges::all_of(moveList, &Movement::isEnded)) EndMove();
+}
+
+void ConveyorBeltBoardComponent::GoOn(Movement& movement, float time) {
+    const auto& settings = game->Settings().conveyorBeltSettings;
+    const bool isWayBack = !movement.linearMoves.empty();
+    const float share =
+        Passed(time, isWayBack ? settings.pipeDuration * movement.durationScale : settings.duration);
+    if (isWayBack)
+        ShowWayBack(movement, engine::Clamp01(settings.pipeTravelCurve.Eval(share)));
+    else
+        movement.Place(engine::LerpUnclamped(movement.fromSlot->LocalPositionOfCenter(),
+                                             movement.toSlot->LocalPositionOfCenter(),
+                                             settings.travelCurve.Eval(share)),
+                       engine::Vec3(1));
+    if (share >= 1) End(movement);
+}
+
+void ConveyorBeltBoardComponent::EndMove() {
+    isMoving = false;
+    if (beh) beh->SetColor(game->Settings().conveyorBeltSettings.colorWhenMoved);
     for (const Movement& movement : moveList)
         if (!movement.linearMoves.empty()) PlayParticles(movement.linearMoves.back()); // it is out
     game->ApplySlotGravityForAllSlots();
@@ -198,16 +201,18 @@ void ConveyorBeltBoardComponent::ShowWayBack(Movement& movement, float progress)
 
 void ConveyorBeltBoardComponent::Start(const Movement& movement, LinearMove& move) {
     move.isStarted = true;
+    const engine::Vec3 way = move.endPosition - move.startPosition;
+    const engine::Vec3 inwards = &move == &movement.linearMoves.front() ? way : -way;
     for (const SlotComponent* component : movement.moveComponents) {
         auto* chip = component->GetComponentBehaviour<ChipView>();
         if (chip && move.resetVisuallyWhenStart) chip->SetHasBounce(false);
-        const engine::Vec3 way = move.endPosition - move.startPosition;
-        if (TransformView* view = component->View(); view && !move.isJump && way != engine::Vec3(0))
-            view->HideBeyond(move.startPosition + way * 0.5f,
-                             &move == &movement.linearMoves.front() ? way : -way);
-        if (TransformView* view = component->View(); view && move.isJump) {
+        TransformView* view = component->View();
+        if (!view) continue;
+        if (move.isJump) {
             view->SaveSortingLayerSettings();
             view->SetSortingLayer(game->Settings().conveyorBeltSettings.sortingSettings);
+        } else if (way != engine::Vec3(0)) {
+            view->HideBeyond(move.startPosition + way * 0.5f, inwards);
         }
     }
     if (!move.pipe) return;
@@ -225,11 +230,12 @@ void ConveyorBeltBoardComponent::PlayParticles(const LinearMove& move) {
 
 void ConveyorBeltBoardComponent::End(const Movement& movement, LinearMove& move) {
     move.isEnded = true;
+    const bool isLast = &move == &movement.linearMoves.back();
     for (const SlotComponent* component : movement.moveComponents) {
         if (auto* chip = component->GetComponentBehaviour<ChipView>()) chip->SetHasBounce(true);
-        if (TransformView* view = component->View(); view && &move == &movement.linearMoves.back())
-            view->ShowWhole();
-        if (TransformView* view = component->View(); view && move.isJump) view->ResetSortingLayerSettings();
+        TransformView* view = component->View();
+        if (view && isLast) view->ShowWhole();
+        if (view && move.isJump) view->ResetSortingLayerSettings();
     }
     if (!move.pipe) return;
     move.pipe->SetScale(1);

@@ -49,7 +49,9 @@ private:
     void AddWayBack(const LevelDefinition::ConveyorBelt& belt);
     void StartMove();
     void UpdateMove(float deltaTime);
+    void GoOn(Movement& movement, float time); // since the move has begun
     void End(Movement& movement);
+    void EndMove();                                       // all have ended
     void ShowWayBack(Movement& movement, float progress); // 0 to 1 of all of it
     void Start(const Movement& movement, LinearMove& move);
     static void End(const Movement& movement, LinearMove& move);

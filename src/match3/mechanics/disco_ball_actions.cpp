@@ -83,14 +83,7 @@ Routine DiscoBallDestroyAction::Work() {
     const DiscoBallDestroyActionSettings settings = game.Settings().discoBallDestroyActionSettings;
     const std::vector<Slot*>& slots = discoParams.affectedSlotsList;
 
-    float total = settings.initialShakeTime;
-    if (!slots.empty())
-        total += settings.delayBetweenAffectedSlots * float(slots.size()) + settings.shakeTimeForSlot;
-    total = std::max(total, settings.minTotalDuration);
-    float duration = total;
-    if (discoParams.isInstant)
-        duration = discoParams.HasBolts() ? std::max(total * 0.5f - discoParams.affectorDuration, 0.0f) : 0;
-
+    const float duration = ShakeDuration();
     bool isHavingCarpet = discoParams.isHavingCarpet;
     EnumeratorsList shakes;
     shakes.Add(ShakeChip(discoParams.originBomb, duration));
@@ -109,6 +102,17 @@ Routine DiscoBallDestroyAction::Work() {
         game.board.actionManager.Start<DestroyChipActionGrow>(*ball, *discoParams.originSlot);
     if (discoParams.HasBolts()) RemoveFromGame(*discoParams.bolts);
     ReleaseLocks();
+}
+
+float DiscoBallDestroyAction::ShakeDuration() const {
+    const DiscoBallDestroyActionSettings& settings =
+        discoParams.game->Settings().discoBallDestroyActionSettings;
+    const size_t count = discoParams.affectedSlotsList.size();
+    float whole = settings.initialShakeTime;
+    if (count > 0) whole += settings.delayBetweenAffectedSlots * float(count) + settings.shakeTimeForSlot;
+    whole = std::max(whole, settings.minTotalDuration);
+    if (!discoParams.isInstant) return whole;
+    return discoParams.HasBolts() ? std::max(whole * 0.5f - discoParams.affectorDuration, 0.0f) : 0;
 }
 
 Routine DiscoBallDestroyAction::ShakeSlot(Slot* slot, float delay, float duration) {
@@ -133,8 +137,8 @@ Routine DiscoBallDestroyAction::ShakeChip(Chip* chip, float duration) {
     const DiscoBallDestroyActionSettings settings =
         discoParams.game->Settings().discoBallDestroyActionSettings;
     const float amplitude = settings.amplitudeRange.Random();
-    engine::Vec3 direction = DirectionBetween(discoParams.originSlot->LocalPositionOfCenter(),
-                                              chip->lastConnectedSlot->LocalPositionOfCenter());
+    engine::Vec3 direction = Direction(chip->lastConnectedSlot->LocalPositionOfCenter() -
+                                       discoParams.originSlot->LocalPositionOfCenter());
     if (direction == engine::Vec3(0)) direction = {0, 1, 0};
     for (float time = 0; time <= duration; co_await NextFrame{}) {
         time += deltaTime;
@@ -162,15 +166,16 @@ void DiscoBallDestroyInstantAction::Init(const DiscoParams& params) {
 }
 
 Routine DiscoBallDestroyInstantAction::Work() {
-    constexpr float Duration = 1;
+    constexpr float duration = 1; // seconds
     Match3Game& game = *discoParams.game;
     const auto preview = game.Screen().NewDiscoPreview({.game = game,
                                                         .originSlot = discoParams.originSlot,
                                                         .affectedSlots = discoParams.affectedSlotsList,
                                                         .itemColor = discoParams.itemColor});
-    for (float time = 0;; co_await NextFrame{}) {
+    if (preview) preview->Update();
+    for (float time = deltaTime; time < duration; time += deltaTime) {
+        co_await NextFrame{};
         if (preview) preview->Update();
-        if ((time += deltaTime) >= Duration) break;
     }
     if (preview) preview->Clear();
     ReleaseLocks();

@@ -56,6 +56,7 @@ public:
 
 private:
     engine::Routine Work() override;
+    float ShakeDuration() const; // of all; what the preview has shown of it is over
     engine::Routine ShakeSlot(Slot* slot, float delay, float duration);
     engine::Routine ShakeChip(Chip* chip, float duration);
     Chip* ReplaceWithBomb(Chip& chip, Slot& slot);

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "match3/mechanics/shock_wave.h"
+#include "core/basics/zv_math.h"
 
 namespace ZVMatch3 {
 
@@ -20,6 +20,52 @@ float FullTurn(float radians) { // brought into 0 to 2 pi
     return rest < 0 ? rest + 2 * Pi : rest;
 }
 
+constexpr float Near = 0.001f;
+
+MissileLeg Line(const SeekingMissileActionSettings& settings, Vec3 from, Vec3 target) {
+    return {.centre = from,
+            .from = Direction(target - from),
+            .length = glm::distance(from, target),
+            .acceleration = &settings.lineAccelerationCurve};
+}
+
+struct Circles {
+    float bigRadius = 0, smallRadius = 0;
+    float bigTurn = 0; // radians
+};
+
+struct WayByCircles {
+    std::vector<MissileLeg> legs; // none where the target lies in the small circle
+    float smallTurn = 0;          // radians
+};
+
+// The big circle lies in that direction from the start.
+WayByCircles FindWay(const SeekingMissileActionSettings& settings, const Circles& circles, Vec3 start,
+                     Vec3 target, int degrees) {
+    // By glm::radians the last bit would differ, and with it when the missile lands.
+    const float angle = float(degrees) * Pi / 180, smallAngle = angle + Pi + circles.bigTurn;
+    const Vec3 bigCentre = start + AtAngle(angle) * circles.bigRadius;
+    const Vec3 smallCentre = bigCentre + AtAngle(smallAngle) * (circles.bigRadius - circles.smallRadius);
+    const float distance = glm::distance(smallCentre, target);
+    if (distance <= circles.smallRadius + Near) return {};
+    // It leaves the small circle where the target lies straight ahead.
+    const float exitAngle =
+        AngleOf(smallCentre - target) + std::asin((circles.smallRadius - Near) / distance) + Pi / 2;
+    const float smallTurn = FullTurn(exitAngle - smallAngle);
+    return {.legs = {{.centre = bigCentre,
+                      .radius = circles.bigRadius,
+                      .from = -AtAngle(angle),
+                      .length = circles.bigTurn * circles.bigRadius,
+                      .acceleration = &settings.bigCircleAccelerationCurve},
+                     {.centre = smallCentre,
+                      .radius = circles.smallRadius,
+                      .from = AtAngle(smallAngle),
+                      .length = smallTurn * circles.smallRadius,
+                      .acceleration = &settings.smallCircleAccelerationCurve},
+                     Line(settings, smallCentre + AtAngle(exitAngle) * circles.smallRadius, target)},
+            .smallTurn = smallTurn};
+}
+
 } // namespace
 
 MissileLeg::Place MissileLeg::At(float distance) const {
@@ -30,52 +76,24 @@ MissileLeg::Place MissileLeg::At(float distance) const {
 
 std::vector<MissileLeg> MissileWay(const SeekingMissileActionSettings& settings, float cellWidth, Vec3 start,
                                    Vec3 target, float variation) {
-    constexpr float near = 0.001f;
     const float bigRadius = cellWidth * settings.bigRadiusNormalized;
-    const float smallRadius = bigRadius * settings.radiusRatio;
-    const float bigTurn = 2 * Pi * engine::Clamp01(settings.bigExitDistanceRange.Lerp(variation));
+    const Circles circles{.bigRadius = bigRadius,
+                          .smallRadius = bigRadius * settings.radiusRatio,
+                          .bigTurn = 2 * Pi * engine::Clamp01(settings.bigExitDistanceRange.Lerp(variation))};
+    std::vector<MissileLeg> best{Line(settings, start, target)};
+    if (circles.smallRadius <= Near) return best;
+
     const float wantedSmallTurn = 2 * Pi * settings.smallExitDistanceRange.Lerp(1 - variation);
-
-    const auto line = [&](Vec3 from) {
-        return MissileLeg{.centre = from,
-                          .from = DirectionBetween(from, target),
-                          .length = glm::distance(from, target),
-                          .acceleration = &settings.lineAccelerationCurve};
-    };
-    std::vector<MissileLeg> best{line(start)};
-    if (smallRadius <= near) return best;
-
     float leastDifference = INFINITY;
-    const auto consider = [&](int degrees) { // where the big circle lies from the start
-        // By glm::radians the last bit would differ, and with it when the missile lands.
-        const float angle = float(degrees) * Pi / 180, smallAngle = angle + Pi + bigTurn;
-        const Vec3 bigCentre = start + AtAngle(angle) * bigRadius;
-        const Vec3 smallCentre = bigCentre + AtAngle(smallAngle) * (bigRadius - smallRadius);
-        const float distance = glm::distance(smallCentre, target);
-        if (distance <= smallRadius + near) return;
-        // It leaves the small circle where the target lies straight ahead.
-        const float exitAngle =
-            AngleOf(smallCentre - target) + std::asin((smallRadius - near) / distance) + Pi / 2;
-        const float smallTurn = FullTurn(exitAngle - smallAngle);
-        const float difference = std::abs(smallTurn - wantedSmallTurn);
-        if (difference >= leastDifference) return;
+    const int first = settings.overrideBigAngle ? settings.bigAngle : 0;
+    const int last = settings.overrideBigAngle ? settings.bigAngle : 350;
+    for (int degrees = first; degrees <= last; degrees += 10) {
+        WayByCircles way = FindWay(settings, circles, start, target, degrees);
+        const float difference = std::abs(way.smallTurn - wantedSmallTurn);
+        if (way.legs.empty() || difference >= leastDifference) continue;
         leastDifference = difference;
-        best = {{.centre = bigCentre,
-                 .radius = bigRadius,
-                 .from = -AtAngle(angle),
-                 .length = bigTurn * bigRadius,
-                 .acceleration = &settings.bigCircleAccelerationCurve},
-                {.centre = smallCentre,
-                 .radius = smallRadius,
-                 .from = AtAngle(smallAngle),
-                 .length = smallTurn * smallRadius,
-                 .acceleration = &settings.smallCircleAccelerationCurve},
-                line(smallCentre + AtAngle(exitAngle) * smallRadius)};
-    };
-    if (settings.overrideBigAngle)
-        consider(settings.bigAngle);
-    else
-        for (int degrees = 0; degrees < 360; degrees += 10) consider(degrees);
+        best = std::move(way.legs);
+    }
     return best;
 }
 

@@ -45,11 +45,7 @@ void SeekingMissileAction::Init(const Parameters& missile) {
     sourceLock = lockContainer.NewLock({.isSlotGravitySuspended = true,
                                         .isChipGeneratorSuspended = true,
                                         .isAvailableForSeekingMissileSuspended = true});
-    const auto& neighbours = start.NeigbourSlots();
-    parameters.isHavingCarpet |=
-        start.CanCarpetSpreadFromHere() || std::ranges::any_of(neighbours, [](const Slot* neighbour) {
-            return neighbour->CanCarpetSpreadFromHere();
-        });
+    parameters.isHavingCarpet |= start.CanCarpetSpreadFromHereOrBeside();
     if (missile.doCrossExplosion)
         game.board.actionManager.Start<CrossExplosionAction>(
             CrossExplosionAction::Parameters{.radius = game.SeekingMissleCrossRadius(),
@@ -69,9 +65,8 @@ void SeekingMissileAction::Init(const Parameters& missile) {
 }
 
 Routine SeekingMissileAction::Work() {
-    constexpr float longestFlight = 5; // seconds; then it lands, whatever the tuning says
     Match3Game& game = *parameters.game;
-    const SeekingMissileActionSettings settings = game.Settings().seekingMissileSettings;
+    const SeekingMissileActionSettings& settings = game.Settings().seekingMissileSettings;
     if (settings.useCameraShakeOnTakeOff) game.ShakeCamera(settings.takeOffCameraShake);
     sourceLock->UnlockAll();
 
@@ -88,7 +83,14 @@ Routine SeekingMissileAction::Work() {
         view->ClearTrail();
     }
     if (auto* light = endSlot->Light()) light->AddIntensityChange(settings.lightIntensityChange);
+    co_await Fly(way, view);
+    if (view) view->RemoveFromGameAfter(settings.keepParticlesFor);
+    Land();
+}
 
+Routine SeekingMissileAction::Fly(std::vector<MissileLeg> way, engine::Ref<FlyingPieceView> view) {
+    constexpr float longestFlight = 5; // seconds; then it lands, whatever the tuning says
+    const SeekingMissileActionSettings& settings = parameters.game->Settings().seekingMissileSettings;
     size_t leg = 0;
     float distance = 0, timeOnLeg = 0; // on this leg
     float speed = 0;
@@ -100,9 +102,10 @@ Routine SeekingMissileAction::Work() {
         distance += speed * deltaTime;
         timeOnLeg += deltaTime;
         if (distance > way[leg].length) {
-            if (++leg == way.size()) break;
+            leg++;
             distance = timeOnLeg = 0;
         }
+        if (leg == way.size()) co_return;
         const bool isComingDown = leg + 1 == way.size();
         if (!isComingDown)
             altitude = settings.timeToMaxAltitude > 0 ? std::min(time / settings.timeToMaxAltitude, 1.0f) : 1;
@@ -112,8 +115,6 @@ Routine SeekingMissileAction::Work() {
         const float left = isComingDown ? 1 - engine::InverseLerp(0, way[leg].length, distance) : 1;
         view->SetLocalScale(engine::Vec3(settings.altutudeScale.Lerp(altitude * left)));
     }
-    if (view) view->RemoveFromGameAfter(settings.keepParticlesFor);
-    Land();
 }
 
 void SeekingMissileAction::Land() {

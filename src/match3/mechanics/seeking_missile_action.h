@@ -1,12 +1,16 @@
 #pragma once
 
+#include <vector>
+
 #include "core/player/match3_enums.h"
 #include "engine/routine.h"
 #include "match3/board/actions/board_action.h"
 
 namespace ZVMatch3 {
 
+class FlyingPieceView;
 class Match3Game;
+struct MissileLeg;
 
 // A missile flies to the cell that helps the goals most, chosen when it is set up.
 class SeekingMissileAction final : public RoutineAction {
@@ -24,6 +28,7 @@ public:
 
 private:
     engine::Routine Work() override;
+    engine::Routine Fly(std::vector<MissileLeg> way, engine::Ref<FlyingPieceView> view);
     void Land();
 
     Parameters parameters;

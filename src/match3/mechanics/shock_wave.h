@@ -10,9 +10,6 @@ namespace ZVMatch3 {
 class Match3Game;
 class Slot;
 
-// The way from one point to another, of length 1; zero if they are the same.
-engine::Vec3 DirectionBetween(engine::Vec3 from, engine::Vec3 to);
-
 // Pushes what is drawn in a cell away from another cell.
 void ApplyDisplace(Slot& slot, IntVector2 awayFrom, float offset);
 

@@ -45,6 +45,11 @@ bool Slot::HasCarpet() const { return game.board.carpet.HasCarpet(position); }
 
 bool Slot::CanCarpetSpreadFromHere() const { return !IsBlockingCarpetSpread() && HasCarpet(); }
 
+bool Slot::CanCarpetSpreadFromHereOrBeside() const {
+    const auto& neighbours = NeigbourSlots();
+    return CanCarpetSpreadFromHere() || std::ranges::any_of(neighbours, &Slot::CanCarpetSpreadFromHere);
+}
+
 bool Slot::IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const {
     return std::ranges::any_of(
                components,
@@ -185,7 +190,8 @@ void Slot::OnDestroySlot(const SharedDestroyParams& destroyParams) {
         }
         params.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;
         areNeighboursSpared |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
-        if ((isStopped = resolution.stopPropagation)) break;
+        isStopped = resolution.stopPropagation;
+        if (isStopped) break;
     }
     CollectPointsAction::OnSlotDestroy(*this, destroyParams);
     params.EndSlot();

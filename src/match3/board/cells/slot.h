@@ -13,6 +13,7 @@
 
 namespace ZVMatch3 {
 
+struct ChipCreateParams;
 struct ChipTypeDef;
 class LightSlotComponent;
 class PipeView;
@@ -150,6 +151,7 @@ public:
     bool CanBeTappedToActivate() const;
     bool HasCarpet() const;
     bool CanCarpetSpreadFromHere() const;
+    bool CanCarpetSpreadFromHereOrBeside() const;
     // Something here, under it or over it counts for that goal.
     bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const;
 
@@ -231,10 +233,12 @@ private:
     }
 
     // Looks at this cell and those from which gravity leads here, until `look` has found what it wants.
-    template <class Look>
-    bool SearchAgainstGravity(const Look& look);
-    template <class Look>
-    bool SearchAgainstGravity(const Look& look, uint32_t search, int depth);
+    template <class Looker>
+    bool SearchAgainstGravity(const Looker& look);
+    template <class Looker>
+    bool SearchAgainstGravity(const Looker& look, uint32_t search, int depth);
+    void GenerateOrdinaryChip();
+    Chip* CreateDrawnChip(const ChipCreateParams& drawn);
     ItemColor ColorThatMakesNoMatch();
 
     std::vector<SetLock*> setSlotLocks;

@@ -43,13 +43,14 @@ Slot* StatsToBottom::GetPathSlot(int placesToGoDown) const {
 
 void Slot::GenerateChip() {
     if (IsChipGeneratorSuspended() || IsSlotGravitySuspended()) return;
+    if (!TryGenerateFallingChip()) GenerateOrdinaryChip();
+    createdChips++;
+}
+
+void Slot::GenerateOrdinaryChip() {
     const auto setupIndex = size_t(createdChips);
-    if (TryGenerateFallingChip()) {
-        createdChips++;
-        return;
-    }
-    Chip* made = nullptr;
     ChipCreateParams drawn;
+    Chip* made = nullptr;
     if (generatorSetup && setupIndex < generatorSetup->chips.size()) {
         made = game.CreateChipInSlot(*this, generatorSetup->chips[setupIndex].itemColor);
     } else if (generatorSettings.generateOnlyBunnies) {
@@ -57,24 +58,23 @@ void Slot::GenerateChip() {
     } else {
         if (generatorSlotSettings) drawn = game.board.RandomChip(generatorSlotSettings);
         if (drawn.chipType == ChipType::Unknown) drawn = game.board.RandomChip();
-        if (drawn.chipType == ChipType::BunnyChip) {
-            made = game.CreateCharacterInSlot(*this, ChipType::BunnyChip, 0);
-        } else if (TraitsOf(drawn.chipType).isPowerup && drawn.chipType != ChipType::SeekingMissle) {
-            made = game.CreatePowerupInSlot(*this, drawn.chipType);
-        } else {
-            const ItemColor color =
-                game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawn.itemColor;
-            selectedColors.push_back(color);
-            if (int(selectedColors.size()) > maxSelectedColorCount)
-                selectedColors.erase(selectedColors.begin());
-            made = game.CreateChipInSlot(
-                *this, drawn.chipType == ChipType::MonsterChip ? ChipType::MonsterChip : ChipType::Chip,
-                color);
-        }
+        made = CreateDrawnChip(drawn);
     }
     if (drawn.hasIce) game.AddIceToSlot(*this, drawn.iceLevel);
-    if (made) made->OnCreatedBySlot(*this); // with its ice
-    createdChips++;
+    made->OnCreatedBySlot(*this); // with its ice
+}
+
+Chip* Slot::CreateDrawnChip(const ChipCreateParams& drawn) {
+    if (drawn.chipType == ChipType::BunnyChip)
+        return game.CreateCharacterInSlot(*this, ChipType::BunnyChip, 0);
+    if (TraitsOf(drawn.chipType).isPowerup && drawn.chipType != ChipType::SeekingMissle)
+        return game.CreatePowerupInSlot(*this, drawn.chipType);
+    const ItemColor color =
+        game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawn.itemColor;
+    selectedColors.push_back(color);
+    if (int(selectedColors.size()) > maxSelectedColorCount) selectedColors.erase(selectedColors.begin());
+    const bool isForMonster = drawn.chipType == ChipType::MonsterChip;
+    return game.CreateChipInSlot(*this, isForMonster ? ChipType::MonsterChip : ChipType::Chip, color);
 }
 
 // Compares the cell where the piece will come to rest with what stands or will stand beside it.
@@ -98,10 +98,9 @@ ItemColor Slot::ColorThatMakesNoMatch() {
     }
     if (statsToBottom.firstChipBelow) std::erase(candidates, statsToBottom.firstChipBelow->itemColor);
 
-    ItemColor color = game.board.RandomColor();
-    if (!candidates.empty()) color = engine::OneOf(candidates, game.board.randomProvider);
     game.board.generatedChipsCount++;
-    return color;
+    const ItemColor anyColor = game.board.RandomColor();
+    return candidates.empty() ? anyColor : engine::OneOf(candidates, game.board.randomProvider);
 }
 
 bool Slot::TryGenerateFallingChip() {

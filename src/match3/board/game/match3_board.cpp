@@ -41,6 +41,10 @@ void Match3Board::SetSlot(IntVector2 position, Slot* slot) {
     if (IsInBoard(position)) slots[Index(position)] = slot;
 }
 
+Slot* Match3Board::NewSlot(Match3Game& game, IntVector2 position) {
+    return ownedSlots.emplace_back(std::make_unique<Slot>(game, position)).get();
+}
+
 void Match3Board::Add(std::shared_ptr<BoardComponent> component) {
     boardComponents.push_back(std::move(component));
 }
@@ -69,8 +73,10 @@ const ChipSetting* Match3Board::Pick(const std::vector<ChipSetting>& chipSetting
     float sum = 0;
     for (const ChipSetting& setting : chipSettings) sum += setting.weight;
     float left = RandomRange(0.0f, sum);
-    for (const ChipSetting& setting : chipSettings)
-        if ((left -= setting.weight) <= 0) return &setting;
+    for (const ChipSetting& setting : chipSettings) {
+        left -= setting.weight;
+        if (left <= 0) return &setting;
+    }
     return &chipSettings.back();
 }
 

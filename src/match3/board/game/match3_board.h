@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <type_traits>
 #include <vector>
 
 #include "core/basics/random_provider.h"
@@ -22,6 +21,7 @@
 namespace ZVMatch3 {
 
 class BubblesBoardComponent;
+class ConveyorBeltBoardComponent;
 
 // Matches made during the current move.
 struct MatchesInBoard {
@@ -73,17 +73,15 @@ public:
     void SetSlot(IntVector2 position, Slot* slot);
     size_t ComponentsMade() const { return ownedComponents.size(); } // also those removed from the game
 
-    // Makes a cell, or something for a cell. The board keeps it until it is torn down, whatever becomes of
-    // it.
+    // Both keep what they make until the board is torn down, whatever becomes of it.
+    Slot* NewSlot(Match3Game& game, IntVector2 position);
+    // Something for a cell:
     //     auto* box = board.New<BasketBlocker>();
     template <class T, class... Args>
     T* New(Args&&... args) {
         auto made = std::make_unique<T>(std::forward<Args>(args)...);
         T* kept = made.get();
-        if constexpr (std::is_same_v<T, Slot>)
-            ownedSlots.push_back(std::move(made));
-        else
-            ownedComponents.push_back(std::move(made));
+        ownedComponents.push_back(std::move(made));
         return kept;
     }
 
@@ -93,6 +91,7 @@ public:
     // What only shows something: the hint, the tutorial's mask.
     ActionManager nonChangeStateActionMenager;
     std::vector<std::shared_ptr<BoardComponent>> boardComponents;
+    std::vector<ConveyorBeltBoardComponent*> conveyorBelts; // among them
     std::shared_ptr<BubblesBoardComponent> bubblesBoardComponent;
     BurriedElements burriedElements;
     MonsterElements monsterElements;

@@ -116,18 +116,6 @@ void Match3Game::HideBoard() {
 
 // ---- the step
 
-namespace {
-
-// Calls it with every belt of the board, until it answers false.
-template <class F>
-void ForEachBelt(const Match3Board& board, const F& call) {
-    for (const auto& component : board.boardComponents)
-        if (auto* belt = dynamic_cast<const ConveyorBeltBoardComponent*>(component.get()))
-            if (!call(*belt)) return;
-}
-
-} // namespace
-
 void Match3Game::StepSymulation(float deltaTime, int iteration) {
     animationEnum.Step();
     board.matchCounter.Update(deltaTime);
@@ -150,7 +138,9 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     // Only a board at rest is asked for its moves, and nothing below brings it to rest but a belt that stops.
     if (IsBoardFullySettled()) SearchMoves();
 
-    const bool isConveyorWaiting = UpdateBoardComponents(deltaTime);
+    LookAtBelts();
+    const bool isConveyorWaiting = IsConveyorWaiting();
+    UpdateBoardComponents(deltaTime);
     CheckEndGameConditions();
 
     // Nothing moves any more before the next step.
@@ -192,29 +182,30 @@ void Match3Game::AwaitMove() {
     if (isAwaited() && IsHintDue()) ShowHint();
 }
 
-// Whether a belt still has to carry the pieces on after the last move.
-bool Match3Game::UpdateBoardComponents(float deltaTime) {
-    bool isWaiting = false;
-    board.isAnyConveyorMoveSuspended = false;
-    ForEachBelt(board, [&](const ConveyorBeltBoardComponent& belt) {
+void Match3Game::LookAtBelts() {
+    board.isAnyConveyorMoveSuspended = IsInputActive();
+    for (const ConveyorBeltBoardComponent* belt : board.conveyorBelts) {
         board.moveCountWhenConveyorTookAction =
-            std::max(board.moveCountWhenConveyorTookAction, belt.movesCountWhenTookAction);
-        board.isAnyConveyorMoveSuspended = belt.IsMoveConveyorSuspended();
-        isWaiting |= belt.NeedsToActivateConveyor();
-        return !board.isAnyConveyorMoveSuspended;
-    });
-    // One holds them all, perhaps until the player breaks something: that can't be waited for.
-    if (board.isAnyConveyorMoveSuspended) isWaiting = false;
-    if (IsInputActive()) board.isAnyConveyorMoveSuspended = true;
+            std::max(board.moveCountWhenConveyorTookAction, belt->movesCountWhenTookAction);
+        if (!belt->IsMoveConveyorSuspended()) continue;
+        board.isAnyConveyorMoveSuspended = true; // one holds them all
+        return;
+    }
+}
 
+// A belt that is held can't be waited for, perhaps not until the player breaks something.
+bool Match3Game::IsConveyorWaiting() const {
+    return !board.isAnyConveyorMoveSuspended &&
+           std::ranges::any_of(board.conveyorBelts, &ConveyorBeltBoardComponent::NeedsToActivateConveyor);
+}
+
+void Match3Game::UpdateBoardComponents(float deltaTime) {
     const bool wasConveyorMoving = IsConveyorMoving();
     for (const auto& component : board.boardComponents) component->Update(deltaTime);
     board.burriedElements.Update(deltaTime);
-    if (wasConveyorMoving && !IsConveyorMoving()) {
-        board.currentMatchesCount = board.findMatches.FindAllMatches().MatchesCount();
-        SearchMoves();
-    }
-    return isWaiting;
+    if (!wasConveyorMoving || IsConveyorMoving()) return;
+    board.currentMatchesCount = board.findMatches.FindAllMatches().MatchesCount();
+    SearchMoves();
 }
 
 void Match3Game::SearchMoves() {
@@ -281,12 +272,7 @@ bool Match3Game::IsWaitingForBubblesToBurst() const {
 }
 
 bool Match3Game::IsConveyorMoving() const {
-    bool isMoving = false;
-    ForEachBelt(board, [&](const ConveyorBeltBoardComponent& belt) {
-        isMoving = belt.isMoving;
-        return !isMoving;
-    });
-    return isMoving;
+    return std::ranges::any_of(board.conveyorBelts, &ConveyorBeltBoardComponent::isMoving);
 }
 
 bool Match3Game::IsAnySlotMoving() const {

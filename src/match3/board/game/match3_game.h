@@ -96,9 +96,7 @@ public:
     void Leave1Move();
     void HideBoard();
 
-    // Sounds and views are off in tests of levels.
     void Play(SFXType sound, int variationIndex = 0);
-    bool IsHudEnabled() const override { return !initParams || !initParams->isHudDissabled; }
     const Match3Settings& Settings() const;
     BoardScreen& Screen() const; // one that does nothing, if there is none
     StageState& GetStageState();
@@ -189,7 +187,6 @@ public:
     void FillIncomingGravity(); // what comes from where, which changes with walls that move
 
     // ================================================================ state
-    std::optional<Match3GameParams> initParams; // none before Init
     Match3Goals goals;
     ExtraFallingChips extraFallingChips;
     HeuristicAIPlayer aiPlayer;
@@ -225,14 +222,20 @@ private:
 
     // ---- the step
     void UpdateSlots(float deltaTime);
-    bool UpdateBoardComponents(float deltaTime); // true: a belt still waits to carry things on
-    void SearchMoves();                          // and power-ups
+    void LookAtBelts();             // may they move?
+    bool IsConveyorWaiting() const; // one still has to carry the pieces on after the last move
+    void UpdateBoardComponents(float deltaTime);
+    void SearchMoves(); // and power-ups
     void CheckEndGameConditions();
     void AwaitMove();
     void OnMoveSettled();
     bool IsHintDue() const; // if a move is awaited
     bool IsWaitingForBubblesToBurst() const;
     std::shared_ptr<StageState> SharedStageState();
+
+    // ---- matches and goals
+    void ShowAndDestroy(const DestroyIslandArguments& arguments);
+    void OnGoalComplete(const GoalBase& goal);
 
     // ---- shows
     engine::Routine MoveBoard(BoardMove move);
@@ -258,10 +261,12 @@ private:
     void DrawTiles();
     void ChooseColors();
     void CreateSlot(const SlotDefinition& slotDef, IntVector2 position);
+    ItemColor StartColor(const SlotDefinition& slotDef, IntVector2 position);
     void CreateStartPiece(Slot& slot, const SlotDefinition& slotDef, ItemColor itemColor);
     void ConnectPortals(const std::vector<LevelDefinition::Portal>& portals);
     void ConnectJumps();
     void CreateConveyorBelts(const LevelDefinition::ConveyorBelts& belts, int firstColor);
+    void DrawBeltsAndHoles(const LevelDefinition::ConveyorBelts& belts);
 
     std::shared_ptr<StageState> ownStageState;        // without a screen
     std::vector<PotentialMatch> potentialMatchesList; // reused, so that a quiet step allocates nothing

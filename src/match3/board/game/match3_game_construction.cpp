@@ -99,7 +99,7 @@ void Match3Game::ChooseColors() {
 // ---- a cell
 
 void Match3Game::CreateSlot(const SlotDefinition& slotDef, IntVector2 position) {
-    Slot& slot = *board.New<Slot>(*this, position);
+    Slot& slot = *board.NewSlot(*this, position);
     slot.generatorSettings = slotDef.generatorSettings;
     slot.canGenerateChip = slotDef.generatorSettings.isGeneratorOn;
     slot.generatorSlotSettings =
@@ -124,11 +124,7 @@ void Match3Game::CreateSlot(const SlotDefinition& slotDef, IntVector2 position) 
     AddBckLightToSlot(slot);
     board.SetSlot(position, &slot);
 
-    auto itemColor = static_cast<ItemColor>(RandomRange(0, 4)); // drawn in any case
-    if (const auto* colored = board.populateBoard.board.GetSlot(position)) itemColor = colored->itemColor;
-    const bool isColored = slotDef.chipType == ChipType::Chip || slotDef.chipType == ChipType::MonsterChip;
-    if (isColored && slotDef.itemColor != ItemColor::Unknown && slotDef.itemColor != ItemColor::RandomColor)
-        itemColor = slotDef.itemColor;
+    const ItemColor itemColor = StartColor(slotDef, position);
     if (!level->monsterElements.HasElementsUnderPosition(position))
         CreateStartPiece(slot, slotDef, itemColor);
 
@@ -138,6 +134,16 @@ void Match3Game::CreateSlot(const SlotDefinition& slotDef, IntVector2 position) 
     if (slotDef.HasIce()) AddIceToSlot(slot, slotDef.iceLevel);
     if (slotDef.holeBlocker && slotDef.chipType != ChipType::EmptyConveyorSpace)
         CreateEmptyConveyorSpace(slot);
+}
+
+// The level's own, else the one that was chosen for the cell.
+ItemColor Match3Game::StartColor(const SlotDefinition& slotDef, IntVector2 position) {
+    const auto drawn = static_cast<ItemColor>(RandomRange(0, 4)); // in any case
+    const bool isColored = slotDef.chipType == ChipType::Chip || slotDef.chipType == ChipType::MonsterChip;
+    if (isColored && slotDef.itemColor != ItemColor::Unknown && slotDef.itemColor != ItemColor::RandomColor)
+        return slotDef.itemColor;
+    const auto* chosen = board.populateBoard.board.GetSlot(position);
+    return chosen ? chosen->itemColor : drawn;
 }
 
 void Match3Game::CreateStartPiece(Slot& slot, const SlotDefinition& slotDef, ItemColor itemColor) {
@@ -219,19 +225,24 @@ void Match3Game::AddConveyorBelt(const LevelDefinition::ConveyorBelt& conveyorBe
     if (view) view->Init(*this, conveyorBelt, index);
     auto belt = std::make_shared<ConveyorBeltBoardComponent>();
     belt->Init(*this, conveyorBelt, view);
+    board.conveyorBelts.push_back(belt.get());
     board.Add(std::move(belt));
 }
 
 void Match3Game::CreateConveyorBelts(const LevelDefinition::ConveyorBelts& belts, int firstColor) {
-    ListSlotsProvider cells; // of belts and holes
+    for (const LevelDefinition::ConveyorBelt& belt : belts.conveyorBeltList)
+        AddConveyorBelt(belt, firstColor++);
+    DrawBeltsAndHoles(belts);
+}
+
+void Match3Game::DrawBeltsAndHoles(const LevelDefinition::ConveyorBelts& belts) {
+    ListSlotsProvider cells;
     cells.Init(*this);
     for (const SlotDefinition& slotDef : level->slots)
         if (slotDef.HasHoleInSlot() && !slotDef.isPartOfConveyor) cells.AddSlot({slotDef.position, true});
-    for (const LevelDefinition::ConveyorBelt& belt : belts.conveyorBeltList) {
-        AddConveyorBelt(belt, firstColor++);
+    for (const LevelDefinition::ConveyorBelt& belt : belts.conveyorBeltList)
         for (const auto& segment : belt.segmentList)
             for (const SlotDefinition* slotDef : segment.slotList) cells.AddSlot({slotDef->position, true});
-    }
 
     const bool isShown = !cells.allSlots.empty();
     for (const auto& renderer : {conveyorSlotsRenderer, conveyorBorderRenderer, conveyorHoleRenderer})

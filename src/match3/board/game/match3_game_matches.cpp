@@ -123,23 +123,26 @@ bool Match3Game::ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapP
     };
     if (swapParams) TakeBolts(*this, island, *swapParams, *arguments.boltCollection);
 
-    if (swapParams || arguments.allSlots.empty()) {
+    if (swapParams || arguments.allSlots.empty())
         FinishDestroySlots(arguments);
-        return !arguments.allSlots.empty();
-    }
-    // What nobody made shows itself first: with lightning, or blinking.
+    else
+        ShowAndDestroy(arguments);
+    return !arguments.allSlots.empty();
+}
+
+// What nobody made shows itself before it goes: with lightning, or blinking.
+void Match3Game::ShowAndDestroy(const DestroyIslandArguments& arguments) {
     const bool isBlinking = Settings().destroyIslandBlinkSettings.useBlink;
-    const bool isLightning =
-        powerupSlot || (Slot::HasNeighboursAffectedByMatchingSlots(arguments.allSlots)
-                            ? !isBlinking
-                            : Settings().swipeAffectorSettings.autoMatchesProduceLighting);
+    const bool isLightning = arguments.slotWherePowerupIsCreated ||
+                             (Slot::HasNeighboursAffectedByMatchingSlots(arguments.allSlots)
+                                  ? !isBlinking
+                                  : Settings().swipeAffectorSettings.autoMatchesProduceLighting);
     if (isLightning)
         board.actionManager.Start<DestroyMatchingIslandAction>(arguments);
     else if (isBlinking)
         board.actionManager.Start<DestroyMatchingIslandBlinkAction>(arguments);
     else
         FinishDestroySlots(arguments);
-    return true;
 }
 
 void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
@@ -199,22 +202,25 @@ void Match3Game::OnPickupGoal(const GoalCollectParams& goalCollect) {
         stats.goalsFromInertion++;
 
     goals.OnPickupGoal(goal);
+    const bool isComplete = goal->IsComplete();
     Screen().UpdateCollectedCount(*goal);
     if (auto icon = Screen().GoalPosition(goal)) {
         const auto effect = particles.CreateParticles(WorldToBoardPosition(*icon),
-                                                      goal->IsComplete() ? PositionType::GoalComplete
-                                                                         : PositionType::OnUIGoalCollected);
-        if (goal->IsComplete()) Screen().PutOnGoal(*goal, effect);
+                                                      isComplete ? PositionType::GoalComplete
+                                                                 : PositionType::OnUIGoalCollected);
+        if (isComplete) Screen().PutOnGoal(*goal, effect);
     }
     Play(SFXType::CollectGoal, board.matchCounter.eventCount - 1);
-    if (!goal->IsComplete()) return;
+    if (isComplete) OnGoalComplete(*goal);
+}
 
+void Match3Game::OnGoalComplete(const GoalBase& goal) {
     Play(SFXType::GoalsComplete);
     HighlightAllGoals();
-    if (goal->config.chipType == ChipType::Chip)
+    if (goal.config.chipType == ChipType::Chip)
         for (const Slot* slot : board.sortedSlotsUpdateList) {
             const Chip* chip = slot->GetSlotComponent<Chip>();
-            if (chip && goal->IsPartOfGoal(ChipTypeDef::Create(*chip)))
+            if (chip && goal.IsPartOfGoal(ChipTypeDef::Create(*chip)))
                 particles.CreateParticles(*chip, PositionType::OnDestroyChip, chip->chipType,
                                           chip->itemColor);
         }

@@ -112,8 +112,10 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
     Screen().ShowCoins();
     Screen().SetCoinsCount(board.currentCoins);
     int64_t coins = 0;
-    for (Chip* chip : PowerupsOn(board))
-        coins += chip->carriesCoins = CoinsPerChipType(chip->chipType, coinsPerMove);
+    for (Chip* chip : PowerupsOn(board)) {
+        chip->carriesCoins = CoinsPerChipType(chip->chipType, coinsPerMove);
+        coins += chip->carriesCoins;
+    }
     const int moves = MovesRemaining();
     for (float time = 0; !*isWellDoneOver; co_await NextFrame{}) {
         time += FrameTime();

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "match3/board/game/board_geometry.h"
 #include "match3/board/interfaces/piece_creator_pool.h"
 #include "match3/board/interfaces/piece_views.h"
+#include "match3/board/levels/match3_game_params.h"
 #include "match3/board/pieces/chip.h"
 
 namespace ZVMatch3 {
@@ -16,7 +18,10 @@ class MovingElement;
 class PieceCreator : public BoardGeometry {
 public:
     std::vector<PieceCreatorPool> pieceCreatorPools; // set up by the scene
-    virtual bool IsHudEnabled() const = 0;           // else there are no views
+    std::optional<Match3GameParams> initParams;      // none before the game's Init
+
+    // Sounds and views are off in tests of levels.
+    bool IsHudEnabled() const { return !initParams || !initParams->isHudDissabled; }
 
     // ---- into a cell
     // Each makes a component, its view unless these are off, and puts it into the cell. Those with a

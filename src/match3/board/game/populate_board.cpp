@@ -101,19 +101,15 @@ bool PopulateBoard::RandomPopulate(BoardRepresentation& toColor, const Params& p
     current = &toColor;
 
     FindEmptyNeighbourhoods();
-    const auto forEachOpen = [&](auto&& isOfRound, auto&& color) {
-        for (RepresentationSlot& slot : toColor.slots)
-            if (slot.needsToBeGenerated && !slot.isOutOfPlayArea && isOfRound(slot)) color(slot);
-    };
-    forEachOpen([](const auto& slot) { return slot.isFormingColorMatchesSuspended; },
-                [&](auto& slot) { Generate(slot, initParams.availableColors); });
+    for (RepresentationSlot& slot : toColor.slots)
+        if (slot.IsOpen() && slot.isFormingColorMatchesSuspended) Generate(slot, initParams.availableColors);
 
     std::vector<Line> moves;
-    forEachOpen([](const auto& slot) { return slot.isPositionInEmptyNeighbourhood; },
-                [&](auto& slot) {
-                    Generate(slot, initParams.availableColors);
-                    AddPlantedMoves(slot, moves);
-                });
+    for (RepresentationSlot& slot : toColor.slots)
+        if (slot.isPositionInEmptyNeighbourhood) {
+            Generate(slot, initParams.availableColors);
+            AddPlantedMoves(slot, moves);
+        }
     ZVUtil::Shuffle(moves, *initParams.randomProvider);
     const auto count = std::min(moves.size(), size_t(std::max(initParams.maxPotentialMatches, 0)));
     for (size_t i = 0; i < count; i++) {
@@ -121,17 +117,15 @@ bool PopulateBoard::RandomPopulate(BoardRepresentation& toColor, const Params& p
         for (RepresentationSlot* slot : moves[i]) slot->itemColor = moves[i][0]->itemColor;
     }
 
-    forEachOpen(
-        [](const auto& slot) {
-            return !slot.isFormingColorMatchesSuspended && !slot.isPositionInEmptyNeighbourhood;
-        },
-        [&](auto& slot) { GenerateWithoutMatch(slot); });
+    for (RepresentationSlot& slot : toColor.slots)
+        if (slot.IsOpen() && !slot.isFormingColorMatchesSuspended && !slot.isPositionInEmptyNeighbourhood)
+            GenerateWithoutMatch(slot);
     return !moves.empty() || PlantMovesOnColoredBoard();
 }
 
 void PopulateBoard::FindEmptyNeighbourhoods() {
     for (RepresentationSlot& slot : current->slots) {
-        if (!slot.needsToBeGenerated || slot.isOutOfPlayArea || slot.isFormingColorMatchesSuspended) continue;
+        if (!slot.IsOpen() || slot.isFormingColorMatchesSuspended) continue;
         slot.isPositionInEmptyNeighbourhood =
             std::ranges::none_of(IntVector2::upDownLeftRight, [&](IntVector2 side) {
                 const auto* neighbour = current->GetSlot(slot.position + side);
@@ -271,9 +265,11 @@ void PopulateBoard::FindMoves(const Line& line, std::vector<Match>& found) {
             if (!swiped || !swiped->CanFormColorMatches() || !swiped->canMove ||
                 swiped->IsBlockedTo(movingSlot) || swiped == line[a] || swiped == line[b])
                 continue;
-            const Colors available = swiped->needsToBeGenerated ? ColorsWithoutMatch(swiped->position, common)
-                                     : engine::Contains(common, swiped->itemColor) ? Colors{swiped->itemColor}
-                                                                                   : Colors{};
+            Colors available;
+            if (swiped->needsToBeGenerated)
+                available = ColorsWithoutMatch(swiped->position, common);
+            else if (engine::Contains(common, swiped->itemColor))
+                available = {swiped->itemColor};
             if (available.empty()) continue;
             found.push_back({{line[a], line[b], swiped}, &movingSlot, available});
             break;
@@ -286,10 +282,10 @@ bool PopulateBoard::TryPlant(const Match& match) {
     for (size_t i = 0; i < 3; i++) before[i] = match.slots[i]->itemColor;
     for (ItemColor color : match.availableColors) {
         for (RepresentationSlot* slot : match.slots) slot->itemColor = color;
-        if (std::ranges::none_of(match.slots, [&](const RepresentationSlot* slot) {
-                return ColorsWithoutMatch(slot->position, {color}).empty();
-            }))
-            return true;
+        const auto isMatching = [&](const RepresentationSlot* slot) {
+            return ColorsWithoutMatch(slot->position, {color}).empty();
+        };
+        if (std::ranges::none_of(match.slots, isMatching)) return true;
     }
     for (size_t i = 0; i < 3; i++) match.slots[i]->itemColor = before[i];
     return false;

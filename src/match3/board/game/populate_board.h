@@ -35,6 +35,7 @@ public:
         bool wallLeft = false, wallRight = false, wallUp = false, wallDown = false;
         ItemColor itemColor = ItemColor::Unknown;
 
+        bool IsOpen() const { return needsToBeGenerated && !isOutOfPlayArea; }
         bool CanFormColorMatches() const {
             return !isFormingColorMatchesSuspended && !isOutOfPlayArea &&
                    (!needsToBeGenerated || isGenerated);

@@ -55,8 +55,8 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
             fallPath.push_back(slot);
             const Chip* chip = slot->GetSlotComponent<Chip>();
             const bool isBlocked = slot->TotalBlockerLevelForFalling() > 0;
-            if (!isBlocked && !(chip && (chip->chipType == ChipType::Chip || chip->IsPickupElement())))
-                continue;
+            const bool hasPiece = chip && (chip->chipType == ChipType::Chip || chip->IsPickupElement());
+            if (!isBlocked && !hasPiece) continue;
             SlotData& data = slotData[board->Index(slot->position)];
             data.score++;
             data.isAvailableToSelect = true;
@@ -133,9 +133,7 @@ const std::vector<Slot*>& Match3Goals::BestSlots(BoardGeometry& geometry, const 
     bestSlotsForSeekingMissle.clear();
     potentialSlots.clear();
 
-    const auto& neighbours = originSlot.NeigbourSlots();
-    const bool hasCarpet = originSlot.CanCarpetSpreadFromHere() ||
-                           std::ranges::any_of(neighbours, &Slot::CanCarpetSpreadFromHere);
+    const bool hasCarpet = originSlot.CanCarpetSpreadFromHereOrBeside();
     int best = 0, lastBlockingLevel = 0;
     for (const SlotData& data : slotData) {
         if (data.blockingLevel > 0) lastBlockingLevel = data.blockingLevel;

@@ -16,12 +16,18 @@ bool MultiLevelGoals::Goal::IsCompatible(const GoalBase* goal) const {
     return goal && goal->config.IsCompatible(config);
 }
 
+namespace {
+
+int FewerMovesForPlayer() {
+    const game::PlayerData& player = game::PlayerData::Current();
+    const int level = player.match3Data.level;
+    return level >= 15 && level <= 200 ? player.giam_movecount : 0;
+}
+
+} // namespace
+
 void MultiLevelGoals::Add(Match3Goals& boardGoals) {
-    if (goalsList.empty()) {
-        const game::PlayerData& player = game::PlayerData::Current();
-        const bool isShortened = player.match3Data.level >= 15 && player.match3Data.level <= 200;
-        fewerMoves = isShortened ? player.giam_movecount : 0;
-    }
+    if (goalsList.empty()) fewerMoves = FewerMovesForPlayer();
     goalsList.push_back(&boardGoals);
     for (const auto& goal : boardGoals.goals) GetOrCreateGoal(goal->config).goals.push_back(goal.get());
 }

@@ -162,12 +162,16 @@ Matches& FindMatches::FindAllMatches() {
 
 void FindMatches::FindRuns(ConnectionType type, int firstIndex, int step, int count) {
     const auto index = [&](int i) { return size_t(firstIndex + i * step); };
-    for (int from = 0, to; from + 2 < count; from = to) {
+    int from = 0;
+    while (from + 2 < count) {
         const ItemColor color = colors[index(from)];
-        for (to = from + 1; to < count && colors[index(to)] == color;) to++;
-        if (to - from < 3 || color == ItemColor::Unknown) continue;
-        Connection& connection = matches.NewConnection(type);
-        for (int i = from; i < to; i++) connection.slotsList.push_back(board->slots[index(i)]);
+        int to = from + 1;
+        while (to < count && colors[index(to)] == color) to++;
+        if (to - from >= 3 && color != ItemColor::Unknown) {
+            Connection& connection = matches.NewConnection(type);
+            for (int i = from; i < to; i++) connection.slotsList.push_back(board->slots[index(i)]);
+        }
+        from = to;
     }
 }
 

@@ -90,22 +90,24 @@ void PotentialMatches::FindPotentialMatches(const BoardGeometry& geometry) {
 }
 
 void PotentialMatches::LookAtWindow(SlotsSet::ConnectionType type, std::span<const size_t> cells) {
-    const std::vector<RepresentationSlot>& slots = board.slots;
-    const auto colorOf = [&](size_t i) { return slots[cells[i]].itemColor; };
+    const auto colorOf = [&](size_t i) { return board.slots[cells[i]].itemColor; };
     // If all cells but one have the same colour, it is this one.
     const ItemColor color = colorOf(0) == colorOf(1) ? colorOf(0) : colorOf(2);
     if (color == ItemColor::Unknown) return;
     size_t others = 0, missing = 0;
     for (size_t cell : cells)
-        if (slots[cell].itemColor != color) {
+        if (board.slots[cell].itemColor != color) {
             others++;
             missing = cell;
         }
-    if (others > 1) return;
-    if (others == 0) {
+    if (others == 0)
         for (size_t cell : cells) isPartOfMatch[cell] = true;
-        return;
-    }
+    if (others == 1) AddSet(type, cells, missing, color);
+}
+
+void PotentialMatches::AddSet(SlotsSet::ConnectionType type, std::span<const size_t> cells, size_t missing,
+                              ItemColor color) {
+    const std::vector<RepresentationSlot>& slots = board.slots;
     if (!slots[missing].canMove) return;
     for (size_t cell : cells)
         if (isPartOfMatch[cell]) return;

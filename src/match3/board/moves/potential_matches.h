@@ -80,6 +80,9 @@ public:
 
 private:
     void LookAtWindow(SlotsSet::ConnectionType type, std::span<const size_t> cells);
+    // Of cells that lack one of the colour, if a neighbour can bring it.
+    void AddSet(SlotsSet::ConnectionType type, std::span<const size_t> cells, size_t missing,
+                ItemColor color);
     void AddMoves();
     bool IsListed(IntVector2 from, IntVector2 to) const;
 
