@@ -49,13 +49,15 @@ engine::Routine AnimateGrowingElementOnChip::Work() {
     });
 
     slotLock->UnlockAll();
-    Chip* chip = target->GetSlotComponent<Chip>();
-    const bool stays = chip && chip == initArguments.chipToConnectTo && !initArguments.forceConvertChip;
-    if (!stays) {
-        if (chip) chip->RemoveFromGame();
-        chip = game.CreateChipInSlot(*target, initArguments.itemColor);
-    }
-    chip->AttachGrowingElement(flower);
+    PieceForFlower(*target).AttachGrowingElement(flower);
+}
+
+// The one that is there, if the flower flew for it; else it gives way to a new one.
+Chip& AnimateGrowingElementOnChip::PieceForFlower(Slot& slot) const {
+    Chip* chip = slot.GetSlotComponent<Chip>();
+    if (chip && chip == initArguments.chipToConnectTo && !initArguments.forceConvertChip) return *chip;
+    if (chip) chip->RemoveFromGame();
+    return *slot.game.CreateChipInSlot(slot, initArguments.itemColor);
 }
 
 } // namespace ZVMatch3

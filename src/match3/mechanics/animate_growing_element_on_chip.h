@@ -28,6 +28,7 @@ public:
 
 private:
     engine::Routine Work() override;
+    Chip& PieceForFlower(Slot& slot) const;
 
     InitArguments initArguments;
     Lock* slotLock = nullptr;

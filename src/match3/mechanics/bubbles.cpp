@@ -46,7 +46,8 @@ bool CanTakeBubble(const Slot& slot) {
 // Most boards never have any, so that they are looked for only once.
 bool BubblesBoardComponent::IsCleared() {
     const auto& slots = game->board.sortedSlotsUpdateList;
-    return isCleared = isCleared || std::ranges::none_of(slots, HasBubble);
+    if (!isCleared) isCleared = std::ranges::none_of(slots, HasBubble);
+    return isCleared;
 }
 
 bool BubblesBoardComponent::IsSpreadPending() const {
@@ -79,7 +80,8 @@ void BubblesBoardComponent::OnUserMadeMove() {
 void BubblesBoardComponent::Update(float) {
     if (!IsSpreadPending() || game->IsBubblesSuspended() || !game->IsBoardFullySettled()) return;
     CancelSpread();
-    if (std::exchange(isAnyBubbleBurst, false)) return;
+    const bool hasBurst = std::exchange(isAnyBubbleBurst, false);
+    if (hasBurst) return;
     const auto& candidates = SlotsWhereCanPlaceNewBubble();
     if (candidates.empty()) return;
     Slot* grown = engine::OneOf(candidates, game->board.randomProvider);

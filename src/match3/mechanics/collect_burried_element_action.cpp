@@ -86,7 +86,8 @@ template <class Pose>
 Routine CollectBurriedElementAction::WaitOneStepAtLeast(float seconds, Pose pose) {
     float time = 0;
     do {
-        pose(Share(time += deltaTime, seconds));
+        time += deltaTime;
+        pose(Share(time, seconds));
         co_await NextFrame{};
     } while (time < seconds);
 }

@@ -71,7 +71,7 @@ void CollectPointsAction::OnChipDestroy(Chip& chip, const SharedDestroyParams& d
 
     Match3Game& game = slot->game;
     const ActionScore score = game.goals.FreshActionScoreForDestroyingSlot(slot);
-    const bool hitsGoal = score.goalsCount + (isForGoal ? 1 : 0) > 0;
+    const bool hitsGoal = isForGoal || score.goalsCount > 0;
     if (!hitsGoal && destroyParams->chipBlockersDestroyed <= 0 && !chip.IsPowerup()) return;
     InitArguments points{.count = Settings().count,
                          .localPosition = slot->LocalPositionOfCenter(),

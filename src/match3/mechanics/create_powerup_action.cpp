@@ -111,6 +111,18 @@ void CreatePowerupAction::HandOver(Chip& chip, int index) const {
     game.board.actionManager.Start<CollectGoalAction>(params);
 }
 
+void CreatePowerupAction::LightAround(IntVector2 centre) const {
+    const Match3Game& game = *createParams.game;
+    const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
+    const int radius = settings.lightRadius;
+    for (int x = -radius; x <= radius; x++)
+        for (int y = -radius; y <= radius; y++) {
+            const Slot* slot = game.GetSlot(centre + IntVector2{x, y});
+            auto* light = slot ? slot->Light() : nullptr;
+            if (light) light->AddLight(settings.powerupLigtIntensity);
+        }
+}
+
 Routine CreatePowerupAction::CreatePowerup() {
     Match3Game& game = *createParams.game;
     const IntVector2 position = createParams.positionWherePowerupWillBeCreated;
@@ -123,11 +135,7 @@ Routine CreatePowerupAction::CreatePowerup() {
     if (Chip* replaced = slot.GetSlotComponent<Chip>()) replaced->RemoveFromGame();
     Chip* const powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
     powerup->carriesCoins = createParams.addCoins;
-    const int radius = settings.lightRadius;
-    for (int x = -radius; x <= radius; x++)
-        for (int y = -radius; y <= radius; y++)
-            if (const Slot* lit = game.GetSlot(position + IntVector2{x, y}))
-                if (auto* light = lit->Light()) light->AddLight(settings.powerupLigtIntensity);
+    LightAround(position);
     if (const auto& listener = BoardListeners::Instance().powerupCreated) listener(powerup->chipType);
 
     co_await During(settings.durationForPowerup, [&](float share) {

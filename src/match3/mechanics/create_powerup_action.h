@@ -35,6 +35,7 @@ private:
     engine::Routine MoveChip(ChipToMoveDescriptor descriptor, int index);
     void HandOver(Chip& chip, int index) const; // to its goal, if there is one for it
     engine::Routine CreatePowerup();
+    void LightAround(IntVector2 centre) const;
 
     CreateParams createParams;
     std::vector<ChipToMoveDescriptor> chipsToMove;

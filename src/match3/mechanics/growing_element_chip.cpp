@@ -9,8 +9,10 @@
 
 namespace ZVMatch3 {
 namespace {
+
 constexpr int PotCount = 3;
-}
+
+} // namespace
 
 GrowingElementChip::GrowingElementChip(ItemColor itemColor)
     : SlotComponent(Kind, 0,

@@ -87,19 +87,15 @@ SlotDestroyResolution NetMatchOrDestroyNextToLock::DestroyLayer(const SharedDest
     blockerLevel--;
     ShowLayers(*this);
     at.Wobble(initProperties.wobbleSettings);
-
-    // Boxes and nets break in an action of their own.
-    const bool isBreaking = blockerLevel < 1 && chipType == ChipType::Box;
-    if (!isBreaking)
-        game.particles.CreateParticles(at.LocalPositionOfCenter(), PositionType::BoxDestroy, chipType,
-                                       blockerLevel);
-    if (blockerLevel > 0) return Resolution::LayerHit;
-    if (isBreaking) {
+    if (blockerLevel < 1 && chipType == ChipType::Box) { // as nets do, it breaks in an action of its own
         RemoveFromSlot();
         game.board.actionManager.Start<DestroyBoxAction>(*this, at);
-    } else {
-        RemoveFromGame();
+        return LastLayerHit(at, initProperties.canFallthroughPickup);
     }
+    game.particles.CreateParticles(at.LocalPositionOfCenter(), PositionType::BoxDestroy, chipType,
+                                   blockerLevel);
+    if (blockerLevel > 0) return Resolution::LayerHit;
+    RemoveFromGame();
     return LastLayerHit(at, initProperties.canFallthroughPickup);
 }
 

@@ -47,13 +47,17 @@ protected:
     // time that has passed. A step that falls exactly on the end has ended a Wait, but is part of a During.
     template <class Pose = void (*)(float)>
     engine::Routine Wait(float seconds, Pose pose = [](float) {}) {
-        for (float time = 0; time < seconds; co_await engine::NextFrame{})
-            pose(Share(time += deltaTime, seconds));
+        for (float time = 0; time < seconds; co_await engine::NextFrame{}) {
+            time += deltaTime;
+            pose(Share(time, seconds));
+        }
     }
     template <class Pose = void (*)(float)>
     engine::Routine During(float seconds, Pose pose = [](float) {}) {
-        for (float time = 0; time <= seconds; co_await engine::NextFrame{})
-            pose(Share(time += deltaTime, seconds));
+        for (float time = 0; time <= seconds; co_await engine::NextFrame{}) {
+            time += deltaTime;
+            pose(Share(time, seconds));
+        }
     }
 
     float deltaTime = 0; // of this step

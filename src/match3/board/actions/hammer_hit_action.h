@@ -18,10 +18,10 @@ public:
     static bool CanHit(const Slot& slot, PowerupType type);
 
     void Init(const InitArguments& arguments);
-    void ActivatePowerup();
 
 private:
     engine::Routine Work() override;
+    void ActivatePowerup();
 
     InitArguments initArguments;
 };

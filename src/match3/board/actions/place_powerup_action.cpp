@@ -114,7 +114,8 @@ Routine PlacePowerupAction::GrowIn() {
             view->SetLocalScale({scale, scale, 1});
             view->SetAlpha(engine::Lerp(settings.startAlpha, 1.0f, grown));
         }
-        if (std::exchange(before, share) <= particlesAt && particlesAt < share) showParticles();
+        if (before <= particlesAt && particlesAt < share) showParticles();
+        before = share;
     });
     if (particlesAt >= 1) showParticles();
 }

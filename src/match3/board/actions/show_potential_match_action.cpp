@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/basics/frame_time.h"
+#include "core/basics/zv_math.h"
 #include "engine/log.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -11,14 +12,6 @@
 namespace ZVMatch3 {
 
 using engine::Vec3;
-
-namespace {
-
-Vec3 Direction(IntVector2 from, IntVector2 to) {
-    return from == to ? Vec3(0) : glm::normalize(Vec3(to - from));
-}
-
-} // namespace
 
 // ---- which pieces
 
@@ -58,7 +51,7 @@ void ShowPotentialMatchAction::ShowTutorialMatch(const LevelDefinition::Tutorial
     }
     AddBorder(match.exchangeSlot);
     AddBorder(match.slotToSwipe);
-    AddPulsing(match.slotToSwipe, Direction(match.slotToSwipe, match.exchangeSlot));
+    AddPulsing(match.slotToSwipe, Direction(Vec3(match.exchangeSlot - match.slotToSwipe)));
     AddSwipe(match.slotToSwipe);
     AddSwipe(match.exchangeSlot);
 }
@@ -68,7 +61,8 @@ void ShowPotentialMatchAction::ShowPowerups(Slot* powerupSlot, Slot* exchangeSlo
     for (const Slot* slot : {powerupSlot, exchangeSlot}) {
         if (!slot || !slot->GetSlotComponent<Chip>()) continue;
         const bool isMoving = slot == powerupSlot && exchangeSlot;
-        AddPulsing(slot->position, isMoving ? Direction(slot->position, exchangeSlot->position) : Vec3(0));
+        AddPulsing(slot->position,
+                   isMoving ? Direction(Vec3(exchangeSlot->position - slot->position)) : Vec3(0));
         AddSwipe(slot->position);
         AddBorder(slot->position);
     }
@@ -83,7 +77,7 @@ void ShowPotentialMatchAction::ShowMove(const CompoundSlotsSet& move) {
         }
     AddBorder(to);
     AddBorder(from);
-    AddPulsing(from, Direction(from, to));
+    AddPulsing(from, Direction(Vec3(to - from)));
     AddSwipe(from);
     AddSwipe(to);
 }
@@ -112,12 +106,11 @@ void ShowPotentialMatchAction::AddBorder(IntVector2 position) {
 bool ShowPotentialMatchAction::IsMatchStillValid() const {
     const Match3Game& game = *initParams.game;
     const Match3Board& board = game.board;
-    if (board.isGameEnded) return false;
-    if (!initParams.stayInfiniteTime &&
-        (board.userMovesCount > initParams.userMoveWhenShow ||
-         board.moveCountWhenConveyorTookAction > initParams.movesCountWhenConveyorTookAction ||
-         game.IsConveyorMoving() || !game.IsBoardFullySettled()))
-        return false;
+    const bool hasBoardMoved =
+        board.userMovesCount > initParams.userMoveWhenShow ||
+        board.moveCountWhenConveyorTookAction > initParams.movesCountWhenConveyorTookAction ||
+        game.IsConveyorMoving() || !game.IsBoardFullySettled();
+    if (board.isGameEnded || (hasBoardMoved && !initParams.stayInfiniteTime)) return false;
     const auto isHeld = [](const Slot* slot) {
         return slot->IsSlotMatchingSuspended() || slot->IsLockedForDiscoBomb();
     };

@@ -60,11 +60,11 @@ void ShowTutorialMaskAction::ReleaseBoard() {
 void ShowTutorialMaskAction::LockOtherMoves() {
     const Match3Game& game = *parameters.game;
     const LevelDefinition::TutorialMatch& match = parameters.match;
-    Lock* swapLock = lockContainer.NewLock({.isSlotMatchingSuspended = true});
+    Lock* matchingLock = lockContainer.NewLock({.isSlotMatchingSuspended = true});
     Lock* touchLock = lockContainer.NewLock({.isSlotTouchingSuspended = true});
     Lock* swipeLock = lockContainer.NewLock({.isSlotSwipeSuspended = true});
     for (Slot* slot : game.board.sortedSlotsUpdateList)
-        if (!match.Contains(slot->position)) swapLock->LockSlot(slot);
+        if (!match.Contains(slot->position)) matchingLock->LockSlot(slot);
     for (IntVector2 position : match.matchingSlots)
         if (position != match.slotToSwipe) swipeLock->LockSlot(game.GetSlot(position));
 

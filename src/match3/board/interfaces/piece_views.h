@@ -85,7 +85,8 @@ public:
     virtual void StartChipDestroyAnimation(engine::Ref<engine::SceneObject> /*particles*/) {}
 };
 
-class SolidPieceView : public SlotComponentBehavoiour { // power-ups
+// Power-ups.
+class SolidPieceView : public SlotComponentBehavoiour {
 public:
     virtual void Init(Chip&) {}
     virtual void Init(ChipType) {}
@@ -212,7 +213,8 @@ public:
 
 // ---- what flies
 
-class FlyingPieceView { // half a rocket, or a missile
+// Half a rocket, or a missile.
+class FlyingPieceView {
 public:
     virtual ~FlyingPieceView() = default;
     virtual void Init() {}

@@ -252,7 +252,7 @@ using Segment = LevelDefinition::ConveyorBeltLinearSegment;
 
 // The straight run that a cell lies in.
 Segment SegmentThrough(const LevelDefinition& level, const SlotDefinition& cell) {
-    IntVector2 direction = cell.conveyorDirection;
+    const IntVector2 direction = cell.conveyorDirection;
     const auto sameRun = [&](IntVector2 position) {
         const SlotDefinition* slot = level.GetSlot(position);
         const bool isSame = slot && slot->IsConveyorDirectionSet() && slot->conveyorDirection == direction;
@@ -270,14 +270,16 @@ Segment SegmentThrough(const LevelDefinition& level, const SlotDefinition& cell)
 // The belt that a segment belongs to; empty for one that joins itself elsewhere than at its start.
 LevelDefinition::ConveyorBelt BeltThrough(const LevelDefinition::ConveyorBelts& belts,
                                           const Segment& segment) {
-    size_t most = belts.linearSegmentsList.size(), steps = 0;
+    const size_t most = belts.linearSegmentsList.size();
+    size_t steps = 0;
     const Segment* first = &segment;
     while (const Segment* before = belts.SegmentPriorTo(*first)) {
         if (before == &segment) {
             first = &segment;
             break;
         }
-        if (++steps > most) return {};
+        steps++;
+        if (steps > most) return {};
         first = before;
     }
 
@@ -325,35 +327,45 @@ LevelDefinition LevelDefinition::Clone() const {
     return clone;
 }
 
+namespace {
+
+bool IsOnBoard(const LevelDefinition& level, IntVector2 position) {
+    const SlotDefinition* slot = level.GetSlot(position);
+    return slot && slot->slotType != SlotType::Empty;
+}
+
+void LeaveOutTutorialMovesOffBoard(LevelDefinition& level) {
+    const auto isOnBoard = [&](IntVector2 position) { return IsOnBoard(level, position); };
+    for (LevelDefinition::TutorialMatch& match : level.tutorialMatches) {
+        if (!match.isEnabled) continue;
+        match.isEnabled = isOnBoard(match.slotToSwipe) && isOnBoard(match.exchangeSlot) &&
+                          std::ranges::all_of(match.matchingSlots, isOnBoard);
+        if (!match.isEnabled)
+            engine::LogError("Level {} has a tutorial move outside the board; it is left out", level.name);
+    }
+}
+
+void LeaveOutBeltsOverHoles(LevelDefinition& level) {
+    std::vector<IntVector2> broken;
+    for (const LevelDefinition::ConveyorBelt& belt : level.GetConveyorBelts().conveyorBeltList) {
+        std::vector<IntVector2> cells;
+        for (const auto& segment : belt.segmentList)
+            for (const SlotDefinition* slot : segment.slotList) cells.push_back(slot->position);
+        if (std::ranges::all_of(cells, [&](IntVector2 cell) { return IsOnBoard(level, cell); })) continue;
+        engine::LogError("Level {} has a belt over a hole; it is left out", level.name);
+        broken.insert(broken.end(), cells.begin(), cells.end());
+    }
+    for (IntVector2 cell : broken) level.GetSlot(cell)->isPartOfConveyor = false;
+}
+
+} // namespace
+
 void LevelDefinition::Repair() {
     if (slots.size() < size_t(std::max(0, size.width)) * size_t(std::max(0, size.height)))
         engine::LogError("Level {} has fewer cells than its size; the others are holes", name);
     EnsureSizeAndInit();
-
-    const auto isOnBoard = [&](IntVector2 position) {
-        const SlotDefinition* slot = GetSlot(position);
-        return slot && slot->slotType != SlotType::Empty;
-    };
-    for (TutorialMatch& match : tutorialMatches) {
-        const auto& cells = match.matchingSlots;
-        if (!match.isEnabled || (isOnBoard(match.slotToSwipe) && isOnBoard(match.exchangeSlot) &&
-                                 std::ranges::all_of(cells, isOnBoard)))
-            continue;
-        engine::LogError("Level {} has a tutorial move outside the board; it is left out", name);
-        match.isEnabled = false;
-    }
-
-    std::vector<IntVector2> brokenBelts;
-    for (const ConveyorBelt& belt : GetConveyorBelts().conveyorBeltList) {
-        std::vector<IntVector2> cells;
-        for (const auto& segment : belt.segmentList)
-            for (const SlotDefinition* slot : segment.slotList) cells.push_back(slot->position);
-        if (std::ranges::all_of(cells, isOnBoard)) continue;
-        engine::LogError("Level {} has a belt over a hole; it is left out", name);
-        brokenBelts.insert(brokenBelts.end(), cells.begin(), cells.end());
-    }
-    for (IntVector2 cell : brokenBelts) GetSlot(cell)->isPartOfConveyor = false;
-
+    LeaveOutTutorialMovesOffBoard(*this);
+    LeaveOutBeltsOverHoles(*this);
     for (const MonsterElement& monster : monsterElements.elements)
         if (monster.numberToCollect < 1)
             engine::LogError("Level {} can't be won: a monster in it wants nothing", name);

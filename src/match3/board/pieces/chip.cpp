@@ -197,34 +197,40 @@ void Chip::DestroyBomb(const SharedDestroyParams& destroyParams) {
     if (IsPowerup() && chipType != ChipType::DiscoBall)
         CollectPointsAction::OnChipDestroy(*this, destroyParams);
 
-    if (chipType == ChipType::Bomb) {
-        Start<ExplosionAction>(game, game,
-                               ExplosionAction::ExplosionSettings{.bombChip = this,
-                                                                  .position = from.position,
-                                                                  .radius = 3,
-                                                                  .isHavingCarpet = params.isHavingCarpet,
-                                                                  .isUsingBombAreaOfEffect = true});
-    } else if (IsRocket()) {
-        Start<FlyLineRocketAction>(game, FlyLineRocketAction::Params{.bombChip = this,
-                                                                     .game = &game,
-                                                                     .position = from.position,
-                                                                     .rocketType = chipType,
-                                                                     .prelock = true,
-                                                                     .canUseScale = params.IsFromSwapOrTap(),
-                                                                     .isHavingCarpet = params.isHavingCarpet,
-                                                                     .swapParams = params.swapParams});
-    } else if (chipType == ChipType::DiscoBall) {
+    switch (chipType) {
+    case ChipType::Bomb:
+        return Start<ExplosionAction>(
+            game, game,
+            ExplosionAction::ExplosionSettings{.bombChip = this,
+                                               .position = from.position,
+                                               .radius = 3,
+                                               .isHavingCarpet = params.isHavingCarpet,
+                                               .isUsingBombAreaOfEffect = true});
+    case ChipType::HorizontalRocket:
+    case ChipType::VerticalRocket:
+        return Start<FlyLineRocketAction>(game,
+                                          FlyLineRocketAction::Params{.bombChip = this,
+                                                                      .game = &game,
+                                                                      .position = from.position,
+                                                                      .rocketType = chipType,
+                                                                      .prelock = true,
+                                                                      .canUseScale = params.IsFromSwapOrTap(),
+                                                                      .isHavingCarpet = params.isHavingCarpet,
+                                                                      .swapParams = params.swapParams});
+    case ChipType::DiscoBall: {
         DiscoParams disco;
         disco.InitWithItemColor(&from, game, game.BestItemColorForDiscoBomb(false), false);
         disco.originBomb = this;
-        Start<DiscoBallDestroyInstantAction>(game, disco);
-    } else if (chipType == ChipType::SeekingMissle) {
+        return Start<DiscoBallDestroyInstantAction>(game, disco);
+    }
+    case ChipType::SeekingMissle:
         Start<SeekingMissileAction>(game,
                                     SeekingMissileAction::Parameters{.game = &game,
                                                                      .startSlot = &from,
                                                                      .isHavingCarpet = params.isHavingCarpet,
                                                                      .doCrossExplosion = true});
-        RemoveFromGame();
+        return RemoveFromGame();
+    default: return;
     }
 }
 
@@ -239,20 +245,19 @@ SlotDestroyResolution Chip::OnDestroyNeighbourSlotComponent(Slot&, const SharedD
 }
 
 void Chip::DoDestroyLevel(const SharedDestroyParams& destroyParams) {
-    Slot& from = *lastConnectedSlot;
-    Match3Game& game = from.game;
-    const bool bringsMoves = chipType == ChipType::MoreMovesChip;
-    if (!bringsMoves) {
-        itemLevel--;
-        if (auto* view = GetComponentBehaviour<MultiLayerItemView>()) view->SetLayerIndex(itemLevel);
-        if (itemLevel >= 0) return;
+    const IntVector2 centre = CentreOf(*destroyParams);
+    if (chipType == ChipType::MoreMovesChip) { // it has a single layer: its level counts moves
+        RemoveFromSlot();
+        return Collect(*this, nullptr, nullptr, centre, destroyParams);
     }
+    itemLevel--;
+    if (auto* view = GetComponentBehaviour<MultiLayerItemView>()) view->SetLayerIndex(itemLevel);
+    if (itemLevel >= 0) return;
     RemoveFromSlot();
-    GoalBase* goal = bringsMoves ? nullptr : GetActiveGoal();
-    if (bringsMoves || goal)
-        Collect(*this, goal, nullptr, CentreOf(*destroyParams), destroyParams);
+    if (GoalBase* goal = GetActiveGoal())
+        Collect(*this, goal, nullptr, centre, destroyParams);
     else
-        Start<DestroyFromGravityAction>(game, *this, from);
+        Start<DestroyFromGravityAction>(lastConnectedSlot->game, *this, *lastConnectedSlot);
 }
 
 void Chip::DoDestroyFallingPickupElement() {
