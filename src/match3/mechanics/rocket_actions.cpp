@@ -239,22 +239,22 @@ void FlyCrossRocketAction::Init(const FlyParams& params) {
         affectorExport->affectorExports = std::exchange(params.affectorExport->affectorExports, {});
     }
 
-    const IntVector2 origin = params.originPosition;
-    const auto delayAt = [&](int distance) { return settings.delayForDistance * float(std::abs(distance)); };
-    for (int i = 0; i < params.columns; i++) {
-        const int away = i - params.columns / 2;
-        AddFlyDescriptorPair({origin.x + away, origin.y}, IntVector2::up, delayAt(away));
-    }
     const float delayOfRows = params.useDelayBetweenRowsAndColumns ? settings.delayBetweenRowsAndColumns : 0;
-    for (int i = 0; i < params.rows; i++) {
-        const int away = i - params.rows / 2;
-        AddFlyDescriptorPair({origin.x, origin.y + away}, IntVector2::left, delayOfRows + delayAt(away));
-    }
+    AddLines(params.columns, IntVector2::up, 0);
+    AddLines(params.rows, IntVector2::left, delayOfRows);
     if (!params.prelockAll) return;
     for (FlyDescriptor& descriptor : flyDescriptors) {
         descriptor.action = CreateFlyPieceAction(descriptor);
         globalLock->LockSlots(descriptor.action->GetPathSlots());
     }
+}
+
+void FlyCrossRocketAction::AddLines(int count, IntVector2 direction, float delay) {
+    const float delayForDistance = flyParams.game->Settings().flyCrossRocketActionSettings.delayForDistance;
+    const IntVector2 beside = direction.x ? IntVector2::up : IntVector2::right;
+    for (int away = -(count / 2); away < count - count / 2; away++)
+        AddFlyDescriptorPair(flyParams.originPosition + beside * away, direction,
+                             delay + delayForDistance * float(std::abs(away)));
 }
 
 void FlyCrossRocketAction::AddFlyDescriptorPair(IntVector2 position, IntVector2 direction, float delay) {

@@ -115,6 +115,8 @@ private:
         bool isActivated = false;
     };
 
+    // Side by side, the middle one through the origin.
+    void AddLines(int count, IntVector2 direction, float delay);
     void AddFlyDescriptorPair(IntVector2 position, IntVector2 direction, float delay);
     std::shared_ptr<FlyRocketPieceAction> CreateFlyPieceAction(const FlyDescriptor& descriptor) const;
 

@@ -6,21 +6,17 @@
 namespace ZVMatch3 {
 
 void Lock::SuspendAll() {
-    const bool wasMarked = isAboutToBeDestroyed;
-    static_cast<LockFlags&>(*this) = {
-        .isSlotGravitySuspended = true,
-        .isChipGravitySuspended = true,
-        .isChipGeneratorSuspended = true,
-        .isSlotMatchingSuspended = true,
-        .isSlotTouchingSuspended = true,
-        .isSlotSwipeSuspended = true,
-        .isDestroySuspended = true,
-        .isAvailableForDiscoBombSuspended = true,
-        .isAvailableForSeekingMissileSuspended = true,
-        .isAboutToBeDestroyed = wasMarked,
-        .isPowerupReplacementSuspended = true,
-        .isAttachGrowingElementSuspended = true,
-    };
+    isSlotGravitySuspended = true;
+    isChipGravitySuspended = true;
+    isChipGeneratorSuspended = true;
+    isSlotMatchingSuspended = true;
+    isSlotTouchingSuspended = true;
+    isSlotSwipeSuspended = true;
+    isDestroySuspended = true;
+    isAvailableForDiscoBombSuspended = true;
+    isAvailableForSeekingMissileSuspended = true;
+    isPowerupReplacementSuspended = true;
+    isAttachGrowingElementSuspended = true;
 }
 
 void Lock::LockSlot(Slot* slot) {

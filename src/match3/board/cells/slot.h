@@ -61,6 +61,7 @@ public:
     IntVector2 position;
 
 private:
+    // Every question reads these, so they lie close together at the front.
     // The answers of all components together, and of those that are no chip.
     SlotAnswers answers, answersOfOthers;
     Chip* chip = nullptr; // the first

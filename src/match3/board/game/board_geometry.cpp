@@ -122,14 +122,25 @@ const std::vector<Slot*>& BoardGeometry::GetCrossArea(IntVector2 centre, int max
     return affectingList;
 }
 
+namespace {
+
+// How far a bomb reaches up and down, so many columns beside it.
+int BombHeight(int radius, int columns) {
+    switch (GeneralSettings::bombRangeType) {
+    case BombRangeType::Diamond: return radius - columns;
+    case BombRangeType::Circle: return std::min(radius - columns + 1, radius);
+    default: return radius;
+    }
+}
+
+} // namespace
+
 const std::vector<Slot*>& BoardGeometry::GetBombArea(IntVector2 centre, int maxRadius) {
-    const BombRangeType range = GeneralSettings::bombRangeType;
-    const int radius = range == BombRangeType::Candy ? std::max(maxRadius - 1, 0) : maxRadius;
+    const bool isSmaller = GeneralSettings::bombRangeType == BombRangeType::Candy;
+    const int radius = isSmaller ? std::max(maxRadius - 1, 0) : maxRadius;
     affectingList.clear();
     for (int dx = -radius; dx <= radius; dx++) {
-        int height = radius;
-        if (range == BombRangeType::Diamond) height = radius - std::abs(dx);
-        if (range == BombRangeType::Circle) height = std::min(radius - std::abs(dx) + 1, radius);
+        const int height = BombHeight(radius, std::abs(dx));
         AddAffecting(centre.x + dx, centre.x + dx, centre.y - height, centre.y + height);
     }
     return affectingList;

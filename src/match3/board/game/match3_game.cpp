@@ -110,8 +110,7 @@ void Match3Game::Play(SFXType sound, int variationIndex) {
 }
 
 void Match3Game::HideBoard() {
-    if (auto* component = dynamic_cast<engine::Component*>(cameraShaker.Get()))
-        component->object->SetActive(false);
+    if (boardContainer) boardContainer->SetActive(false);
 }
 
 // ---- the step

@@ -240,10 +240,12 @@ private:
     // ---- shows
     engine::Routine MoveBoard(BoardMove move);
     engine::Routine DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments);
+    void TurnMovesIntoPowerups(int moves);
     engine::Routine FireAllPowerups();
     void EndWinAnimation();
     engine::Routine DoShuffleBoardAnimation();
     void RecolorBoard();
+    void Recolor(Chip& chip, ItemColor color, bool getsFlower);
     void ShowTutorialMatch(const LevelDefinition::TutorialMatch& match, bool isLast);
 
     // ---- hints

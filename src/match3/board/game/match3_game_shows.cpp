@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <ranges>
 #include <span>
 #include <utility>
 
@@ -73,6 +74,8 @@ std::vector<Chip*> PowerupsOn(const Match3Board& board) {
     return powerups;
 }
 
+constexpr int CoinsPerMove = 5; // of those left
+
 int TotalBlockerLevel(const Match3Board& board) {
     int level = 0;
     for (const Slot* slot : board.sortedSlotsUpdateList) level += slot->TotalBlockerLevel();
@@ -100,11 +103,7 @@ void Match3Game::EndWinAnimation() {
 }
 
 Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments) {
-    constexpr int coinsPerMove = 5;
     constexpr float longestWellDone = 8; // seconds
-    constexpr std::array gifts{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
-                               ChipType::SeekingMissle, ChipType::Bomb};
-
     const auto isWellDoneOver = std::make_shared<bool>(false);
     if (!isWellDoneShown) Screen().ShowWellDone([isWellDoneOver] { *isWellDoneOver = true; });
     Screen().ShowConfetti();
@@ -113,29 +112,33 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
     Screen().SetCoinsCount(board.currentCoins);
     int64_t coins = 0;
     for (Chip* chip : PowerupsOn(board)) {
-        chip->carriesCoins = CoinsPerChipType(chip->chipType, coinsPerMove);
+        chip->carriesCoins = CoinsPerChipType(chip->chipType, CoinsPerMove);
         coins += chip->carriesCoins;
     }
-    const int moves = MovesRemaining();
+    const int moves = std::max(MovesRemaining(), 0);
     for (float time = 0; !*isWellDoneOver; co_await NextFrame{}) {
         time += FrameTime();
         if (isWellDoneShown)
             *isWellDoneOver = time > longestWellDone || (isWellDoneShownDone && IsBoardFullySettled());
     }
 
-    // The moves left become power-ups, and all of them fire.
-    for (int i = 0; i < moves; i++) {
-        const ChipType gift = engine::OneOf(gifts, board.randomProvider);
-        board.actionManager.Start<PlacePowerupAction>(PlacePowerupAction::Parameters{
-            .game = this, .powerup = gift, .initialDelay = 0.1f * float(i), .addCoins = coinsPerMove});
-        coins += coinsPerMove;
-    }
-    arguments->additionalCoins = coins;
+    TurnMovesIntoPowerups(moves);
+    arguments->additionalCoins = coins + moves * CoinsPerMove;
     Screen().ShowTapToContinue([game = engine::Ref(this)] {
         if (game) game->EndWinAnimation();
     });
     co_await FireAllPowerups();
     EndWinAnimation();
+}
+
+void Match3Game::TurnMovesIntoPowerups(int moves) {
+    constexpr std::array gifts{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
+                               ChipType::SeekingMissle, ChipType::Bomb};
+    for (int i = 0; i < moves; i++) {
+        const ChipType gift = engine::OneOf(gifts, board.randomProvider);
+        board.actionManager.Start<PlacePowerupAction>(PlacePowerupAction::Parameters{
+            .game = this, .powerup = gift, .initialDelay = 0.1f * float(i), .addCoins = CoinsPerMove});
+    }
 }
 
 // A few at a time, until there are none, or they change nothing any more.
@@ -204,16 +207,18 @@ void Match3Game::RecolorBoard() {
         if (!chip || chip->chipType != ChipType::Chip) continue;
         const auto* cell = colored.GetSlot(slot->position);
         if (!cell || !cell->needsToBeGenerated || !cell->isGenerated) continue;
-        chip->itemColor = cell->itemColor;
-        if (auto* view = chip->GetComponentBehaviour<ChipView>()) view->ChangeClothTexture(cell->itemColor);
-
-        int& left = flowers[cell->itemColor];
-        const bool getsFlower = left > 0;
-        left = std::max(left - 1, 0);
-        if (chip->hasGrowingElement && !getsFlower) chip->DestroyGrowingElement();
-        if (!chip->hasGrowingElement && getsFlower)
-            chip->AttachGrowingElement(CreateGrowingElementPieceBehaviour());
+        int& flowersLeft = flowers[cell->itemColor];
+        Recolor(*chip, cell->itemColor, flowersLeft > 0);
+        flowersLeft = std::max(flowersLeft - 1, 0);
     }
+}
+
+void Match3Game::Recolor(Chip& chip, ItemColor color, bool getsFlower) {
+    chip.itemColor = color;
+    if (auto* view = chip.GetComponentBehaviour<ChipView>()) view->ChangeClothTexture(color);
+    if (chip.hasGrowingElement && !getsFlower) chip.DestroyGrowingElement();
+    if (!chip.hasGrowingElement && getsFlower)
+        chip.AttachGrowingElement(CreateGrowingElementPieceBehaviour());
 }
 
 // ---- lessons and start boosters
@@ -239,9 +244,10 @@ void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
         if (move < matches.size() && matches[move].isEnabled)
             ShowTutorialMatch(matches[move], nextTutorialMatch == matches.size());
     }
-    if (areBoostersPut || tutorialAction) return;
-    for (size_t i = nextTutorialMatch; i < matches.size(); i++)
-        if (matches[i].isEnabled) return;
+    const bool isAnyLeft =
+        tutorialAction || std::ranges::any_of(matches | std::views::drop(nextTutorialMatch),
+                                              &LevelDefinition::TutorialMatch::isEnabled);
+    if (areBoostersPut || isAnyLeft) return;
     areBoostersPut = true;
     PutBoosters(putBoosters);
 }

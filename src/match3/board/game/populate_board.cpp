@@ -251,7 +251,9 @@ void PopulateBoard::FindMoves(const Line& line, std::vector<Match>& found) {
         movable += slot->canMove;
         movableWithoutColor += slot->canMove && !slot->CanFormColorMatches();
     }
-    if (!(colored == 2 && movableWithoutColor == 1) && !(colored == 3 && movable > 0)) return;
+    const bool isOneMissing = colored == 2 && movableWithoutColor == 1;
+    const bool isFull = colored == 3 && movable > 0;
+    if (!isOneMissing && !isFull) return;
 
     const std::array<Colors, 3> colors = ColorsOf(line);
     for (auto [a, b, moving] : {std::array<size_t, 3>{0, 1, 2}, {1, 2, 0}, {0, 2, 1}}) {

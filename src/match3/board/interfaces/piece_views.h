@@ -271,6 +271,9 @@ public:
         startSlotPosition = start;
         endSlotPosition = end;
     }
+    bool IsBetween(IntVector2 start, IntVector2 end) const {
+        return isSlotPositionsSet && startSlotPosition == start && endSlotPosition == end;
+    }
 };
 using LightingBolts = std::vector<engine::Ref<LightingBolt>>;
 void RemoveFromGame(LightingBolts& bolts); // each, and empties the list

@@ -1,5 +1,6 @@
 #include "match3/board/moves/swap_params.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/lists.h"
@@ -40,16 +41,14 @@ InputAffectorForSlot* InputAffectorExport::GetInputAffectorForSlot(const Slot* s
 }
 
 engine::Ref<LightingBolt> InputAffectorExport::GetLigtingBoltForSlots(IntVector2 start, IntVector2 end) {
-    for (auto& entry : affectorExports)
-        for (auto bolt = entry.bolts.begin(); bolt != entry.bolts.end(); bolt++) {
-            const LightingBolt* found = bolt->Get();
-            if (!found || !found->isSlotPositionsSet || found->startSlotPosition != start ||
-                found->endSlotPosition != end)
-                continue;
-            auto taken = *bolt;
-            entry.bolts.erase(bolt);
-            return taken;
-        }
+    const auto isBetween = [&](const auto& bolt) { return bolt && bolt->IsBetween(start, end); };
+    for (auto& entry : affectorExports) {
+        const auto found = std::ranges::find_if(entry.bolts, isBetween);
+        if (found == entry.bolts.end()) continue;
+        const auto taken = *found;
+        entry.bolts.erase(found);
+        return taken;
+    }
     return {};
 }
 
