@@ -88,7 +88,7 @@ void HeuristicAIPlayer::Make(const PotentialMatch& move) {
     const Way way = WayOf(move);
     if (way.from == way.to)
         game->TapOnSlot(way.to, nullptr);
-    else
+    else // from the cell that gets the match, or from the power-up
         game->TrySwitchSlots(way.to, way.from, true);
 }
 

@@ -262,6 +262,7 @@ private:
     // ---- construction
     void DrawTiles();
     void ChooseColors();
+    void CreateSlots(const LevelDefinition::ConveyorBelts& belts);
     void CreateSlot(const SlotDefinition& slotDef, IntVector2 position);
     ItemColor StartColor(const SlotDefinition& slotDef, IntVector2 position);
     void CreateStartPiece(Slot& slot, const SlotDefinition& slotDef, ItemColor itemColor);

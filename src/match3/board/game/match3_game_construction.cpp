@@ -26,18 +26,7 @@ void Match3Game::CreateBoard(std::shared_ptr<const LevelDefinition> newLevel, en
     ChooseColors();
 
     const LevelDefinition::ConveyorBelts belts = level->GetConveyorBelts();
-    for (int y = 0; y < board.size.y; y++)
-        for (int x = 0; x < board.size.x; x++) {
-            const SlotDefinition* slotDef = level->GetSlot({x, y});
-            if (!slotDef || slotDef->slotType == SlotType::Empty) continue;
-            // Off the belts a space for nothing is a hole.
-            if (slotDef->chipType == ChipType::EmptyConveyorSpace && !belts.IsPartOfConveyor({x, y}))
-                continue;
-            CreateSlot(*slotDef, {x, y});
-        }
-    for (const GeneratorSetup& setup : level->generatorSetups)
-        if (Slot* slot = GetSlot(setup.position)) slot->generatorSetup = &setup;
-
+    CreateSlots(belts);
     aiPlayer.Init(*this);
     board.burriedElements.Init(*this, *level);
     board.carpet.Init(*this, *level);
@@ -96,7 +85,21 @@ void Match3Game::ChooseColors() {
                                                 .randomProvider = &board.randomProvider});
 }
 
-// ---- a cell
+// ---- the cells
+
+void Match3Game::CreateSlots(const LevelDefinition::ConveyorBelts& belts) {
+    for (int y = 0; y < board.size.y; y++)
+        for (int x = 0; x < board.size.x; x++) {
+            const SlotDefinition* slotDef = level->GetSlot({x, y});
+            if (!slotDef || slotDef->slotType == SlotType::Empty) continue;
+            // Off the belts a space for nothing is a hole.
+            if (slotDef->chipType == ChipType::EmptyConveyorSpace && !belts.IsPartOfConveyor({x, y}))
+                continue;
+            CreateSlot(*slotDef, {x, y});
+        }
+    for (const GeneratorSetup& setup : level->generatorSetups)
+        if (Slot* slot = GetSlot(setup.position)) slot->generatorSetup = &setup;
+}
 
 void Match3Game::CreateSlot(const SlotDefinition& slotDef, IntVector2 position) {
     Slot& slot = *board.NewSlot(*this, position);

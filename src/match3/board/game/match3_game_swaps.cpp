@@ -5,6 +5,34 @@
 
 namespace ZVMatch3 {
 
+namespace {
+
+// Components that forbid swaps count in the second cell only.
+bool IsSwapRefused(const Slot& slot1, const Slot& slot2) {
+    return slot1.IsSlotMatchingSuspended() || slot2.IsSlotMatchingSuspended() ||
+           slot1.IsSlotGravitySuspended() || slot2.IsSlotGravitySuspended() ||
+           slot1.IsSlotSwipingSuspended() || slot2.IsSlotSwapSuspended() ||
+           slot1.IsSlotSwipingSuspendedForSlot(&slot2) || slot1.IsSwipeSuspendedTo(slot2);
+}
+
+void CountSwap(Match3Board& board, const Slot& slot1, const Slot& slot2) {
+    GameStats::Move move{.fromPosition = slot1.position,
+                         .toPosition = slot2.position,
+                         .moveType = GameStats::MoveType::Match,
+                         .frameWhenActivated = board.currentFrameIndex};
+    const auto powerups = SwapToMatchAction::PowerupList::Of(slot1, slot2);
+    if (powerups.IsMixingPowerups()) {
+        board.gameStats.powerupsMixed++;
+        move.moveType = GameStats::MoveType::PowerupMix;
+    } else if (powerups.IsActivatingPowerup()) {
+        board.gameStats.powerupsUsedBySwipe++;
+        move.moveType = GameStats::MoveType::PowerupActivation;
+    }
+    board.gameStats.moves.push_back(move);
+}
+
+} // namespace
+
 bool Match3Game::TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant) {
     return TrySwitchSlots({.pos1 = pos1, .pos2 = pos2, .instant = instant});
 }
@@ -14,29 +42,11 @@ bool Match3Game::TrySwitchSlots(const SwitchSlotsArguments& arguments) {
     Slot* slot1 = GetSlot(arguments.pos1);
     Slot* slot2 = GetSlot(arguments.pos2);
     if (!slot1) return false;
-    // Components that forbid swaps count in the second cell only.
-    const bool isRefused = !slot2 || slot1->IsSlotMatchingSuspended() || slot2->IsSlotMatchingSuspended() ||
-                           slot1->IsSlotGravitySuspended() || slot2->IsSlotGravitySuspended() ||
-                           slot1->IsSlotSwipingSuspended() || slot2->IsSlotSwapSuspended() ||
-                           slot1->IsSlotSwipingSuspendedForSlot(slot2) || slot1->IsSwipeSuspendedTo(*slot2);
-    if (isRefused) {
+    if (!slot2 || IsSwapRefused(*slot1, *slot2)) {
         TryShowSwitchNotPossible(arguments.pos1, arguments.pos2);
         return false;
     }
-
-    const auto powerups = SwapToMatchAction::PowerupList::Of(*slot1, *slot2);
-    GameStats::Move move{.fromPosition = arguments.pos1,
-                         .toPosition = arguments.pos2,
-                         .moveType = GameStats::MoveType::Match,
-                         .frameWhenActivated = board.currentFrameIndex};
-    if (powerups.IsMixingPowerups()) {
-        board.gameStats.powerupsMixed++;
-        move.moveType = GameStats::MoveType::PowerupMix;
-    } else if (powerups.IsActivatingPowerup()) {
-        board.gameStats.powerupsUsedBySwipe++;
-        move.moveType = GameStats::MoveType::PowerupActivation;
-    }
-    board.gameStats.moves.push_back(move);
+    CountSwap(board, *slot1, *slot2);
     board.matchCounter.OnUserMadeMove();
 
     const auto action = std::make_shared<SwapToMatchAction>();

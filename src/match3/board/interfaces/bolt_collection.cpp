@@ -1,13 +1,8 @@
 #include "match3/board/interfaces/bolt_collection.h"
 
-#include <algorithm>
-
 namespace ZVMatch3 {
 
-void BoltCollection::AddUsedBolt(engine::Ref<LightingBolt> bolt) {
-    const auto found = std::ranges::find(bolts, bolt);
-    if (found != bolts.end()) bolts.erase(found);
-}
+void BoltCollection::AddUsedBolt(engine::Ref<LightingBolt> bolt) { std::erase(bolts, bolt); }
 
 engine::Ref<LightingBolt> BoltCollection::GetBoltEndingOnSlot(const Slot* slot) const {
     for (const auto& bolt : bolts)

@@ -9,7 +9,7 @@ namespace ZVMatch3 {
 struct BoltCollection {
     LightingBolts bolts;
 
-    void AddUsedBolt(engine::Ref<LightingBolt> bolt);
+    void AddUsedBolt(engine::Ref<LightingBolt> bolt);                      // the effect has it now
     engine::Ref<LightingBolt> GetBoltEndingOnSlot(const Slot* slot) const; // the first, or none
     void Clear() { RemoveFromGame(bolts); }
 };

@@ -23,6 +23,14 @@ bool AnyContains(const Elements& elements, IntVector2 position) {
     return std::ranges::any_of(elements, [&](const auto& each) { return each.ContainsPosition(position); });
 }
 
+// In its list of cells; -1 where there is none.
+int IndexOf(const LevelDefinition& level, IntVector2 position) {
+    const LevelDefinition::Size size = level.size;
+    if (position.x < 0 || position.y < 0 || position.x >= size.width || position.y >= size.height) return -1;
+    const int index = position.x + size.width * position.y;
+    return index < int(level.slots.size()) ? index : -1;
+}
+
 } // namespace
 
 // ================================================================ cells
@@ -43,14 +51,13 @@ bool SlotDefinition::IsMoveSuspended(const LevelDefinition& level) const {
 }
 
 const SlotDefinition* LevelDefinition::GetSlot(IntVector2 position) const {
-    if (position.x < 0 || position.y < 0 || position.x >= size.width || position.y >= size.height)
-        return nullptr;
-    const auto index = size_t(position.x + size.width * position.y);
-    return index < slots.size() ? &slots[index] : nullptr;
+    const int index = IndexOf(*this, position);
+    return index < 0 ? nullptr : &slots[index];
 }
 
 SlotDefinition* LevelDefinition::GetSlot(IntVector2 position) {
-    return const_cast<SlotDefinition*>(std::as_const(*this).GetSlot(position));
+    const int index = IndexOf(*this, position);
+    return index < 0 ? nullptr : &slots[index];
 }
 
 void LevelDefinition::SetSlot(IntVector2 position, const SlotDefinition& slot) {
