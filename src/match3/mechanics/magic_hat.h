@@ -52,7 +52,7 @@ private:
     bool hasBombsCount = true; // it goes after its last launch
     int bombsCount = 3;
     int bombsFired = 0;
-    float timeSinceMissleLaunched = 100;
+    float timeSinceMissleLaunched = 100; // it starts ready
     int lastBombLaunchedMove = -1;
     float timeSinceUp = 0;
 };

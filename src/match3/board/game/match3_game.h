@@ -235,6 +235,7 @@ private:
 
     // ---- matches and goals
     void ShowAndDestroy(const DestroyIslandArguments& arguments);
+    void ShowMovesLeft(int count);
     void OnGoalComplete(const GoalBase& goal);
 
     // ---- shows

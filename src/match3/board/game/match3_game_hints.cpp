@@ -43,7 +43,9 @@ auto BestOf(const List& list, const ScoreOf& scoreOf) -> decltype(&list.front())
 
 bool Match3Game::IsBetter(const PotentialMatch& a, const PotentialMatch& b) {
     if (MovesRemaining() >= 2) {
-        const int scoreA = a.ScoreWithPowerupScore(3, 2), scoreB = b.ScoreWithPowerupScore(3, 2);
+        constexpr int currentScoreFactor = 3, goalsFactor = 2;
+        const int scoreA = a.ScoreWithPowerupScore(currentScoreFactor, goalsFactor);
+        const int scoreB = b.ScoreWithPowerupScore(currentScoreFactor, goalsFactor);
         if (scoreA != scoreB) return scoreB > scoreA;
     }
     const ActionScore &actionA = a.actionScore, &actionB = b.actionScore;

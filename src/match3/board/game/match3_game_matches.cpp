@@ -163,9 +163,13 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
     if (isCreatingPowerup) StartPowerup(arguments);
 
     GameStats& stats = board.gameStats;
-    const bool isFromUser = arguments.slotDestroyParams->swapParams != nullptr;
-    (isFromUser ? stats.matchesFromUser : stats.matchesFromInertion)++;
-    if (isCreatingPowerup) (isFromUser ? stats.powerupsCreatedFromUser : stats.powerupsCreatedFromInertion)++;
+    if (arguments.slotDestroyParams->swapParams) {
+        stats.matchesFromUser++;
+        stats.powerupsCreatedFromUser += isCreatingPowerup;
+    } else {
+        stats.matchesFromInertion++;
+        stats.powerupsCreatedFromInertion += isCreatingPowerup;
+    }
     arguments.boltCollection->Clear();
 }
 
@@ -183,10 +187,14 @@ void Match3Game::OnUserMadeMove() {
     if (remaining == 5 || remaining == 10 || remaining == 15) HighlightAllGoals();
     if (board.bubblesBoardComponent) board.bubblesBoardComponent->OnUserMadeMove();
 
-    if (remaining != 5 && !(board.hasMoreMoves && remaining >= 1 && remaining <= 3)) return;
-    if (remaining == 1) return Screen().ShowMoves(game::CustomLocalization::Get("last_move"));
-    engine::LogError("Move remaining: {}", remaining);
-    Screen().ShowMoves(game::CustomLocalization::GetWith("moves_left", remaining));
+    const bool isRunningOut = board.hasMoreMoves && remaining >= 1 && remaining <= 3;
+    if (remaining == 5 || isRunningOut) ShowMovesLeft(remaining);
+}
+
+void Match3Game::ShowMovesLeft(int count) {
+    if (count == 1) return Screen().ShowMoves(game::CustomLocalization::Get("last_move"));
+    engine::LogError("Move remaining: {}", count);
+    Screen().ShowMoves(game::CustomLocalization::GetWith("moves_left", count));
 }
 
 void Match3Game::OnPickupGoal(const GoalCollectParams& goalCollect) {

@@ -315,7 +315,10 @@ void Match3Game::Callback_OnPlacePowerup(const PlacementCompleteArguments& compl
     board.actionManager.Start<HammerHitAction>(
         HammerHitAction::InitArguments{.game = this, .completeArguments = completeArguments});
     StageState& stage = GetStageState();
-    (powerup.Type() == PowerupType::PowerHammer ? stage.powerHammersUsed : stage.hammersUsed)++;
+    if (powerup.Type() == PowerupType::PowerHammer)
+        stage.powerHammersUsed++;
+    else
+        stage.hammersUsed++;
     if (const auto& hammerUsed = BoardListeners::Instance().hammerUsed) hammerUsed(powerup.Type());
 }
 

@@ -41,9 +41,7 @@ LevelDefinition* LevelDB::Get(const std::string& levelName) {
 }
 
 int LevelDB::CurrentLevelIndex() const {
-    for (size_t i = 0; i < levels.size(); i++)
-        if (levels[i].name == _currentLevelName) return int(i);
-    return 0;
+    return std::max(engine::IndexIn(levels, _currentLevelName, &LevelDefinition::name), 0);
 }
 
 LevelDB* LevelReference::GetLevelDB() const { return LevelDB::NamedInstance(levelDBName); }

@@ -95,6 +95,7 @@ Stage* Match3StagesDB::GetStageForLevelName(const std::string& levelDBName, cons
 }
 
 int Match3StagesDB::PassedStagesInRow(int maxStage) {
+    constexpr int most = 4;
     const Stage* current = CurrentStage();
     if (!current || current->TimesPlayed() > 0) return 0;
 
@@ -104,7 +105,7 @@ int Match3StagesDB::PassedStagesInRow(int maxStage) {
         const bool neededMore = std::ranges::any_of(Model().stages, [place](const auto& record) {
             return record.stageIndex == place && record.timesPlayed > 1;
         });
-        if (count == 4 || neededMore) break;
+        if (count == most || neededMore) break;
     }
     return count;
 }
