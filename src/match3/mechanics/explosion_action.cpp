@@ -22,6 +22,11 @@ constexpr LockFlags WaitingForTheWave{.isSlotGravitySuspended = true,
                                       .isAvailableForDiscoBombSuspended = true,
                                       .isAboutToBeDestroyed = true};
 
+// By the time of the board's steps, that of the one it begins in included.
+Routine Pause(const Match3Board& board, float seconds) {
+    for (float time = 0; time < seconds; co_await NextFrame{}) time += board.currentDeltaTime;
+}
+
 } // namespace
 
 // ---- the bomb
@@ -78,8 +83,7 @@ Routine ExplosionAction::DoExplosion() {
                 light->AddLightWithDuration(tuning.lightIntensityRange.Lerp(share), tuning.lightDuration);
         }
         if (i + 1 == circles.size()) break;
-        const float wait = tuning.useSecondaryDelay && i > 0 ? tuning.secondaryDelay : tuning.delay;
-        for (float time = 0; time < wait; co_await NextFrame{}) time += game->board.currentDeltaTime;
+        co_await Pause(game->board, tuning.useSecondaryDelay && i > 0 ? tuning.secondaryDelay : tuning.delay);
     }
     gravityLock->UnlockAll();
     globalSlotLock->UnlockAll();
@@ -133,11 +137,10 @@ Routine CrossExplosionAction::Work() {
             if (auto* light = slot->Light()) light->AddLight(tuning.lightIntensityRange.min);
         }
         if (i + 1 == circles.size()) break;
-        for (float time = 0; time < tuning.delay; co_await NextFrame{}) time += game.board.currentDeltaTime;
+        co_await Pause(game.board, tuning.delay);
     }
     AffectOuterCircleWithExplosion(game, start, parameters.radius, tuning.shockWaveOffset);
-    for (float time = 0; time < tuning.lockReleaseDelay; co_await NextFrame{})
-        time += game.board.currentDeltaTime;
+    co_await Pause(game.board, tuning.lockReleaseDelay);
     gravityLock->UnlockAll();
     globalSlotLock->UnlockAll();
 }

@@ -174,21 +174,25 @@ PopulateBoard::Colors PopulateBoard::ColorsWithoutMatch(IntVector2 position, Col
 
 void PopulateBoard::GenerateWithoutMatch(RepresentationSlot& slot) {
     Colors colors = ColorsWithoutMatch(slot.position, initParams.availableColors);
-    if (colors.empty()) // another colour beside it may free one
-        for (IntVector2 offset : {U, D, L, R, U * 2, D * 2, L * 2, R * 2}) {
-            auto* neighbour = current->GetSlot(slot.position + offset);
-            if (!neighbour || !neighbour->needsToBeGenerated || !neighbour->CanFormColorMatches()) continue;
-            const Colors others = ColorsWithoutMatch(neighbour->position, initParams.availableColors);
-            if (others.size() < 2) continue;
-            Generate(*neighbour, others);
-            colors = ColorsWithoutMatch(slot.position, initParams.availableColors);
-            break;
-        }
+    if (colors.empty()) {
+        RecolorNeighbour(slot.position);
+        colors = ColorsWithoutMatch(slot.position, initParams.availableColors);
+    }
     if (colors.empty()) {
         engine::LogError("Can't generate slots that are free of matches");
         colors = initParams.availableColors;
     }
     Generate(slot, colors);
+}
+
+// The first that can have another colour, which may free one for the cell.
+void PopulateBoard::RecolorNeighbour(IntVector2 position) {
+    for (IntVector2 offset : {U, D, L, R, U * 2, D * 2, L * 2, R * 2}) {
+        auto* neighbour = current->GetSlot(position + offset);
+        if (!neighbour || !neighbour->needsToBeGenerated || !neighbour->CanFormColorMatches()) continue;
+        const Colors colors = ColorsWithoutMatch(neighbour->position, initParams.availableColors);
+        if (colors.size() >= 2) return Generate(*neighbour, colors);
+    }
 }
 
 // ---- moves on a coloured board
@@ -219,9 +223,8 @@ bool PopulateBoard::PlantMovesOnColoredBoard() {
     std::vector<const Match*> chosen;
     for (const Match& match : found) {
         if (int(chosen.size()) >= initParams.maxPotentialMatches) break;
-        if (std::ranges::none_of(chosen, [&](const Match* other) { return match.IsIntersecting(*other); }) &&
-            TryPlant(match))
-            chosen.push_back(&match);
+        const auto isInTheWay = [&](const Match* other) { return match.IsIntersecting(*other); };
+        if (std::ranges::none_of(chosen, isInTheWay) && TryPlant(match)) chosen.push_back(&match);
     }
     return true;
 }

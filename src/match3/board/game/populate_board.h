@@ -87,6 +87,7 @@ private:
     void FindEmptyNeighbourhoods();
     void AddPlantedMoves(RepresentationSlot& slot, std::vector<Line>& moves);
     void GenerateWithoutMatch(RepresentationSlot& slot);
+    void RecolorNeighbour(IntVector2 position);
     bool PlantMovesOnColoredBoard();
 
     // ---- steps

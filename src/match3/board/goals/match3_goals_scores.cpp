@@ -50,18 +50,20 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
         if (!goal->IsPartOfGoal(key)) continue;
         fallPath.clear(); // gravity may lead in a circle
         int urgency = std::max(board->size.x, board->size.y);
-        for (Slot* slot = &pickup; slot && !engine::Contains(fallPath, slot);
-             slot = slot->NextSlotToPushToWithoutSandflow(), urgency--) {
+        bool isBlocked = false;
+        for (Slot* slot = &pickup; slot && !isBlocked && !engine::Contains(fallPath, slot);
+             slot = slot->NextSlotToPushToWithoutSandflow()) {
             fallPath.push_back(slot);
             const Chip* chip = slot->GetSlotComponent<Chip>();
-            const bool isBlocked = slot->TotalBlockerLevelForFalling() > 0;
             const bool hasPiece = chip && (chip->chipType == ChipType::Chip || chip->IsPickupElement());
-            if (!isBlocked && !hasPiece) continue;
-            SlotData& data = slotData[board->Index(slot->position)];
-            data.score++;
-            data.isAvailableToSelect = true;
-            data.fallingPickupScore = std::max(data.fallingPickupScore, urgency);
-            if (isBlocked) break;
+            isBlocked = slot->TotalBlockerLevelForFalling() > 0;
+            if (isBlocked || hasPiece) {
+                SlotData& data = slotData[board->Index(slot->position)];
+                data.score++;
+                data.isAvailableToSelect = true;
+                data.fallingPickupScore = std::max(data.fallingPickupScore, urgency);
+            }
+            urgency--;
         }
     }
 }
