@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include "classic/levels/chip_types.h"
+
 namespace classic {
 namespace {
 
@@ -44,11 +46,11 @@ constexpr Row rows[] = {
 } // namespace
 
 BlockTemplate TemplateOf(IBlockType type) {
-    constexpr char colors[] = "ROYGBP";
     for (const Row& row : rows) {
         if (type < row.first || type > row.last) continue;
         const size_t n = size_t(type) - size_t(row.first);
-        return {fmt::format(fmt::runtime(row.item), n + 1, colors[n % 6], colors[n / 3 % 6]), row.prefix};
+        return {fmt::format(fmt::runtime(row.item), n + 1, ColorLetters[n % 6], ColorLetters[n / 3 % 6]),
+                row.prefix};
     }
     return {};
 }

@@ -62,7 +62,7 @@ void AddBlockerTemplates(TemplateTable& table) {
     for (const char* shape : {"H", "V", "BL", "TL", "TR", "BR", "ST", "SB", "SL", "SR"})
         AddBlocker<Ribbon>(table, fmt::format("Obstacle_Ribbon_{}", shape),
                            {fmt::format("ribbon_{}", shape)});
-    for (char color : std::string("ROYGBP")) {
+    for (char color : ColorLetters) {
         char small = char(std::tolower(color));
         AddBlocker<CandyFactory>(table, fmt::format("Eff_jam_{}", color),
                                  Levels(fmt::format("jam_{}", small), 4));

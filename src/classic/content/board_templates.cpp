@@ -32,6 +32,7 @@ Ref<Slot> RailSlotRecipe(Builder& build) {
     Ref<Slot> slot = SlotRecipe(build);
     slot->object->Get<engine::SpriteRenderer>()->sprite = engine::GetSprite("classic/cell_rail");
     std::vector<std::string> rails = Levels("rail", 12);
+    // The last four pictures are the first ones again.
     for (int again = 0; again < 4; again++) rails.push_back(rails[again]);
     AddLevelLook(Builder(*slot->object), rails, GroundOrder + 1);
     return slot;
@@ -99,7 +100,7 @@ void AddBoardTemplates(TemplateTable& table) {
         AddThing(table, fmt::format("Obstacle_Knot_{}", level), fmt::format("knot_{}", level),
                  BlockerOrder + 1);
     }
-    for (char color : std::string("ROYGBP"))
+    for (char color : ColorLetters)
         AddThing(table, fmt::format("EffPotal{}", color), fmt::format("portal_{}", char(std::tolower(color))),
                  LayerOrder + 5, Idles<AnimationRailPortal>);
     for (int type = 0; type < int(BoardOutlineType::Max); type++) {

@@ -51,20 +51,20 @@ template <class Kind, class Build>
 void AddColors(TemplateTable& table, Kind first, const Build& fill) {
     for (int id = 0; id < MaxBlockColor; id++)
         Add(table, Nth(first, id),
-            [id, fill](const Builder& at) { fill(at, colorsOfCandy[id], "roygbp"[id]); });
+            [id, fill](const Builder& at) { fill(at, colorsOfCandy[id], SmallColorLetters[id]); });
 }
 
-// Something that appears as it is.
+// A picture that appears as it is.
 auto Thing(const std::string& picture, int order = EffectOrder) {
     return [picture, order](const Builder& at) { AddLook(at, picture, order); };
 }
 
-// One of the game's other pictures.
+// One of the game's other pictures, so wide.
 auto Icon(const std::string& picture, float width = 110) {
     return [picture, width](const Builder& at) { AddPicture(at, picture, width, EffectOrder + 20); };
 }
 
-// Or with a little jump; it fades after a while.
+// A picture that appears with a little jump, and fades after so many seconds; 0: it stays.
 auto Popping(const std::string& picture, float fadeAfter = 0, int order = EffectOrder) {
     return [picture, fadeAfter, order](const Builder& at) {
         AddLook(at, picture, order);
@@ -119,19 +119,39 @@ auto Beams(Color color, float width, bool isAcross, bool isUpright) {
 // A line of text that jumps up, and shrinks away again by the time at which it is taken back.
 auto Text(const std::string& key, float size, float seconds) {
     const auto letters = [key, size](const Builder& at) {
-        const auto letters = at.Child("text").Add<engine::TextRenderer>();
-        letters->text = key.empty() ? "" : game::CustomLocalization::Get(key);
-        letters->style = {.size = size,
-                          .wrap = false,
-                          .minSize = size / 4,
-                          .maxSize = size,
-                          .outline = 0.12f,
-                          .outlineColor = {0.45f, 0.1f, 0.28f, 1}};
-        letters->sortingOrder = EffectOrder + 20;
+        const auto text = at.Child("text").Add<engine::TextRenderer>();
+        text->text = key.empty() ? "" : game::CustomLocalization::Get(key);
+        text->style = {.size = size,
+                       .wrap = false,
+                       .minSize = size / 4,
+                       .maxSize = size,
+                       .outline = 0.12f,
+                       .outlineColor = {0.45f, 0.1f, 0.28f, 1}};
+        text->sortingOrder = EffectOrder + 20;
     };
     return Moving(letters,
                   {{.what = Animated::Scale,
                     .curve = {{{0, 0}, {0.2f, 1.1f}, {0.3f, 1}, {seconds - 0.2f, 1}, {seconds, 0}}}}});
+}
+
+// A small candy that takes a bomb in, or one that clears lines.
+void AddCandyMix(TemplateTable& table, Effect making, Effect inside, bool isLine) {
+    const auto addTaken = [isLine](const Builder& at, char c) {
+        const auto taken = isLine ? AddLook(at, fmt::format("bomb_h_{}", c), EffectOrder + 3)
+                                  : AddBomb(at, c, EffectOrder + 3);
+        taken->object->SetLocalScale(engine::Vec3(0.6f));
+    };
+    AddColors(table, making, [addTaken](const Builder& at, Color color, char c) {
+        Burst(color, 16, 240)(at);
+        const auto both = [=](const Builder& candy) {
+            AddLook(candy, "small_candy", EffectOrder);
+            addTaken(candy, c);
+        };
+        // It trembles until it rolls.
+        Moving(both, {{.what = Animated::Scale, .curve = {{{0, 0.8f}, {0.15f, 1.5f}, {0.45f, 1}}}},
+                      {.what = Animated::Angle, .curve = Trembling(0.3f, 1)}})(at);
+    });
+    AddColors(table, inside, [addTaken](const Builder& at, Color, char c) { addTaken(at, c); });
 }
 
 void AddPieceEffects(TemplateTable& table) {
@@ -156,27 +176,8 @@ void AddPieceEffects(TemplateTable& table) {
     AddColors(table, Effect::CandyCollectTailBlockRed, [](const Builder& at, Color color, char c) {
         Flying<ThrownCollectLiteChip>(fmt::format("piece_{}", c), color)(at);
     });
-    for (bool isLine : {true, false}) {
-        const auto addTaken = [isLine](const Builder& at, char c) {
-            const auto taken = isLine ? AddLook(at, fmt::format("bomb_h_{}", c), EffectOrder + 3)
-                                      : AddBomb(at, c, EffectOrder + 3);
-            taken->object->SetLocalScale(engine::Vec3(0.6f));
-        };
-        // The candy takes the other piece in, and trembles until it rolls.
-        AddColors(table, isLine ? Effect::SmallCandyHVMixMakeRed : Effect::SmallCandyBombMixMakeRed,
-                  [addTaken](const Builder& at, Color color, char c) {
-                      Burst(color, 16, 240)(at);
-                      const auto both = [=](const Builder& candy) {
-                          AddLook(candy, "small_candy", EffectOrder);
-                          addTaken(candy, c);
-                      };
-                      Moving(both,
-                             {{.what = Animated::Scale, .curve = {{{0, 0.8f}, {0.15f, 1.5f}, {0.45f, 1}}}},
-                              {.what = Animated::Angle, .curve = Trembling(0.3f, 1)}})(at);
-                  });
-        AddColors(table, isLine ? Effect::SmallCandyHVMixLineRed : Effect::SmallCandyBombMixLineRed,
-                  [addTaken](const Builder& at, Color, char c) { addTaken(at, c); });
-    }
+    AddCandyMix(table, Effect::SmallCandyHVMixMakeRed, Effect::SmallCandyHVMixLineRed, true);
+    AddCandyMix(table, Effect::SmallCandyBombMixMakeRed, Effect::SmallCandyBombMixLineRed, false);
     AddColors(table, Effect::SmallCandyHVMixRemoveRed,
               [](const Builder& at, Color color, char) { Beams(color, 90, true, true)(at); });
     AddColors(table, Effect::SmallCandyBombMixRemoveRed,

@@ -41,7 +41,7 @@ inline void AddPicture(const engine::Builder& build, std::string_view picture, f
 // A bomb of a colour, 'r' to 'p': in it lies such a piece, with a gem skin that of the skin.
 inline engine::Ref<engine::SpriteRenderer> AddBomb(const engine::Builder& build, char color, int order) {
     const auto items = game::ContentAssistant::main();
-    const std::string jewel = items ? items->jewels[std::string_view("roygbp").find(color)] : "";
+    const std::string jewel = items ? items->jewels[SmallColorLetters.find(color)] : "";
     auto bomb = AddLook(build, jewel.empty() ? std::string("bomb_") + color : "bomb", order);
     if (!jewel.empty()) AddPicture(engine::Builder(*bomb->object), jewel, 46, order);
     return bomb;

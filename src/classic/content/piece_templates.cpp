@@ -19,8 +19,6 @@ using engine::Template;
 
 namespace {
 
-constexpr std::string_view Letters = "ROYGBP";
-
 // A kind of piece under the name that its pool asks for, with a picture.
 template <class T>
 void AddPiece(TemplateTable& table, const std::string& name, const std::string& picture, int id = -1) {
@@ -30,7 +28,7 @@ void AddPiece(TemplateTable& table, const std::string& name, const std::string& 
         chip->id = id;
         if (!picture.empty()) {
             if (chip->chipType == ChipType::SimpleBomb)
-                AddBomb(piece, "roygbp"[id], PieceOrder);
+                AddBomb(piece, SmallColorLetters[id], PieceOrder);
             else
                 AddLook(piece, picture, PieceOrder);
             AddPieceMotion(piece, chip->aniType);
@@ -46,8 +44,8 @@ std::string Pooled(SpawnStringBlockType kind) {
 template <class T>
 void AddForEachColor(TemplateTable& table, SpawnStringBlockType first, const char* picture) {
     for (int id = 0; id < MaxBlockColor; id++)
-        AddPiece<T>(table, Pooled(Nth(first, id)),
-                    fmt::format(fmt::runtime(picture), char(std::tolower(Letters[id]))), id);
+        AddPiece<T>(table, Pooled(Nth(first, id)), fmt::format(fmt::runtime(picture), SmallColorLetters[id]),
+                    id);
 }
 
 struct PlusMoveChip : SimpleChip {
@@ -78,8 +76,8 @@ void AddPieceTemplates(TemplateTable& table) {
     table.Add(Template<NumberChocolateChip>(Pooled(NumberChocolate), [](Builder& build) {
         const Builder piece = build.Child("number chocolate");
         std::vector<std::string> numbers; // nine of each colour
-        for (char letter : Letters)
-            std::ranges::copy(Levels(fmt::format("number_chocolate_{}", char(std::tolower(letter))), 9),
+        for (char letter : SmallColorLetters)
+            std::ranges::copy(Levels(fmt::format("number_chocolate_{}", letter), 9),
                               std::back_inserter(numbers));
         AddLevelLook(piece, numbers, PieceOrder);
         AddPieceMotion(piece, AnimationController::IdleAnimationType::None);

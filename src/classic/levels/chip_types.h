@@ -49,5 +49,7 @@ enum class SimpleChipSubType { None = 0, Chameleon = 1 };
 inline constexpr int MaxBlockColor = 6;
 inline constexpr std::array<std::string_view, MaxBlockColor> chipTypes{"Red",   "Orange", "Yellow",
                                                                        "Green", "Blue",   "Purple"};
+// As the names of templates and pictures have them: "EffBombR", "piece_r".
+inline constexpr std::string_view ColorLetters = "ROYGBP", SmallColorLetters = "roygbp";
 
 } // namespace classic

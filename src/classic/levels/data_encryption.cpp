@@ -24,7 +24,7 @@ engine::Bytes Run(bool encrypt, const engine::Bytes& in) {
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                                  EVP_CIPHER_CTX_free);
     Check(EVP_CipherInit_ex(cipher.get(), EVP_aes_256_ecb(), nullptr, secret, nullptr, encrypt) == 1);
-    engine::Bytes out(in.size() + 32);
+    engine::Bytes out(in.size() + EVP_MAX_BLOCK_LENGTH);
     int size = 0, rest = 0;
     Check(EVP_CipherUpdate(cipher.get(), out.data(), &size, in.data(), int(in.size())) == 1);
     Check(EVP_CipherFinal_ex(cipher.get(), out.data() + size, &rest) == 1);

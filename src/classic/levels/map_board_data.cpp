@@ -117,10 +117,11 @@ void MapBoardData::AddChipTypeInRandomList(std::map<BoardPosition, MapDataGenera
     }
     if (!newColors.empty()) dropRandomChipColor.insert(dropRandomChipColor.end(), 20, Draw(newColors));
     if (generators.empty() || newDrops.empty()) return;
+    constexpr int weight = 30;
     const int color = Draw(newDrops);
     for (auto& [at, generator] : generators) {
-        generator.dropBlocks[color] = {{ChipType::SimpleChip, color + 1}, 30};
-        generator.totalProb += 30;
+        generator.dropBlocks[color] = {{ChipType::SimpleChip, color + 1}, weight};
+        generator.totalProb += weight;
     }
 }
 

@@ -63,6 +63,14 @@ void ReadDropDirection(MapBoardData& board, int x, int y, const std::string& tok
     if (token.size() == 3 && token[2] == 'L') board.dropLock(x, y) = true;
 }
 
+// What a cell has or hasn't.
+constexpr std::pair<std::string_view, Grid<bool> MapBoardData::*> flags[] = {
+    {"MK", &MapBoardData::milkTile},
+    {"WH", &MapBoardData::wallsH},
+    {"WV", &MapBoardData::wallsV},
+    {"BDS", &MapBoardData::bringDownGenerator},
+    {"BDE", &MapBoardData::bringDownGoal}};
+
 // What else belongs to it.
 void ReadMore(MapBoardData& board, int x, int y, const std::string& token) {
     const auto starts = [&](std::string_view with) { return token.starts_with(with); };
@@ -95,18 +103,11 @@ void ReadMore(MapBoardData& board, int x, int y, const std::string& token) {
         board.AddGeneratorDropList({x, y});
     } else if (token == "GS") {
         board.AddGeneratorSpecialDropList({x, y});
-    } else if (token == "MK") {
-        board.milkTile(x, y) = true;
-    } else if (token == "WH") {
-        board.wallsH(x, y) = true;
-    } else if (token == "WV") {
-        board.wallsV(x, y) = true;
     } else if (token == "B1" || token == "B2") {
         board.rockCandyTile(x, y) = token[1] - '0';
-    } else if (token == "BDS") {
-        board.bringDownGenerator(x, y) = true;
-    } else if (token == "BDE") {
-        board.bringDownGoal(x, y) = true;
+    } else {
+        for (auto [code, flag] : flags)
+            if (token == code) (board.*flag)(x, y) = true;
     }
 }
 

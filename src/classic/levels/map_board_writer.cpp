@@ -37,8 +37,8 @@ std::string Chip(int color, Powerup powerup) {
 // What stands on the cell.
 std::string First(const MapBoardData& board, int x, int y) {
     const IBlockType block = board.blocks(x, y);
-    const std::string code = GetBlockJsonFormat(block);
     if (!board.slots(x, y)) return "0";
+    const std::string code = GetBlockJsonFormat(block);
     if (code.empty() || IsBlockTypeIncludingChip(block)) return Chip(board.chips(x, y), board.powerUps(x, y));
     if (IsNumberChocolate(block)) return fmt::format("{}:{}", code, board.inOrder(x, y));
     if (block == IBlockType::PastryBag)
@@ -115,7 +115,7 @@ std::string MapBoardData::GetGeneratorSpecialDropJsonFormat() const {
 }
 
 std::string MapBoardData::GetMapParamJsonFormat() const {
-    if (tutorial1X == -1 || tutorial1Y == -1 || tutorial2X == -1 || tutorial2Y == -1) return "";
+    if (!HasTutorialMove()) return "";
     return fmt::format("Tutorial:{},{},{},{}", tutorial1X, tutorial1Y, tutorial2X, tutorial2Y);
 }
 

@@ -144,8 +144,8 @@ void MapData::InitForGamePlay() {
 
 void MapData::SetWidthDigAndHeightDig() {
     const int boards = SubMapCount() - 1;
-    const bool isUpright = diggingScrollDirection == 1 || diggingScrollDirection == 2;
-    const bool isSideways = diggingScrollDirection == 3 || diggingScrollDirection == 4;
+    const bool isUpright = diggingScrollDirection == ScrollUp || diggingScrollDirection == ScrollDown;
+    const bool isSideways = diggingScrollDirection == ScrollRight || diggingScrollDirection == ScrollLeft;
     if (!isUpright && !isSideways) return;
     widthDig = isSideways ? MaxWidth * boards : MaxWidth;
     heightDig = isUpright ? MaxHeight * boards : MaxHeight;
@@ -157,7 +157,7 @@ void MapData::InitForDiggingMode() {
     // Side by side or one above the other, the second board where the scrolling begins.
     const auto gather = [&]<class T>(Grid<T>& dug, Grid<T> MapBoardData::* layer) {
         dug = Grid<T>({}, widthDig, heightDig);
-        const bool isLastFirst = diggingScrollDirection == 1 || diggingScrollDirection == 3;
+        const bool isLastFirst = diggingScrollDirection == ScrollUp || diggingScrollDirection == ScrollRight;
         for (int k = 1; k < SubMapCount(); k++) {
             const int place = isLastFirst ? SubMapCount() - 1 - k : k - 1;
             const int left = widthDig > MaxWidth ? place * MaxWidth : 0;
@@ -185,30 +185,30 @@ void MapData::InitForDiggingMode() {
 
 bool MapData::DigCheckLastLine(int x, int y) const {
     switch (diggingScrollDirection) {
-    case 1: return y == 0;
-    case 2: return y == MaxHeight - 1;
-    case 3: return x == 0;
-    case 4: return x == MaxWidth - 1;
+    case ScrollUp: return y == 0;
+    case ScrollDown: return y == MaxHeight - 1;
+    case ScrollRight: return x == 0;
+    case ScrollLeft: return x == MaxWidth - 1;
     default: return false;
     }
 }
 
 BoardPosition MapData::GetDiggingDirectionXYDelta() const {
     switch (diggingScrollDirection) {
-    case 1: return {0, 1};
-    case 2: return {0, -1};
-    case 3: return {1, 0};
-    case 4: return {-1, 0};
+    case ScrollUp: return {0, 1};
+    case ScrollDown: return {0, -1};
+    case ScrollRight: return {1, 0};
+    case ScrollLeft: return {-1, 0};
     default: return {0, 0};
     }
 }
 
 BoardPosition MapData::TransformXYConsiderCurrentLineDataIndex(int x, int y) const {
     switch (diggingScrollDirection) {
-    case 1: return {x, heightDig - currentLineDataIndex};
-    case 2: return {x, currentLineDataIndex - 1};
-    case 3: return {widthDig - currentLineDataIndex, y};
-    case 4: return {currentLineDataIndex - 1, y};
+    case ScrollUp: return {x, heightDig - currentLineDataIndex};
+    case ScrollDown: return {x, currentLineDataIndex - 1};
+    case ScrollRight: return {widthDig - currentLineDataIndex, y};
+    case ScrollLeft: return {currentLineDataIndex - 1, y};
     default: return {x, y};
     }
 }

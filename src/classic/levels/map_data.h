@@ -61,8 +61,9 @@ public:
     std::array<int, MaxBossThrowBlockCount> bossThrowObsProbs{};
 
     // ---- digging: all boards but the first lie in one large grid, from which lines are scrolled in
-    int diggingScrollDirection = 1; // the ground goes 1 up, 2 down, 3 to the right, 4 to the left
-    int currentLineDataIndex = 0;   // lines scrolled in
+    enum ScrollDirection { ScrollUp = 1, ScrollDown, ScrollRight, ScrollLeft };
+    int diggingScrollDirection = ScrollUp; // where the ground goes
+    int currentLineDataIndex = 0;          // lines scrolled in
     int widthDig = 0, heightDig = 0;
     Grid<IBlockType> blocksDig{{}, 0, 0};
     Grid<int> chipsDig{{}, 0, 0}, tunnelDig{{}, 0, 0}, rockCandyTileDig{{}, 0, 0};

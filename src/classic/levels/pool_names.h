@@ -3,6 +3,7 @@
 #include <span>
 #include <string_view>
 
+#include "classic/levels/sides.h"
 #include "engine/scene_object.h"
 
 // Everything that comes and goes on the classic board is handed out by three pools:
@@ -35,6 +36,12 @@ using Spawned = engine::Ref<engine::SceneObject>; // none without the pool, or i
 template <class Kind>
 constexpr Kind Nth(Kind first, int n) {
     return Kind(int(first) + n);
+}
+
+// Where there is one for each straight side.
+template <class Kind>
+constexpr Kind AtSide(Kind top, game::Side side) {
+    return Nth(top, int(side) - int(game::Side::Top));
 }
 
 namespace SpawnStringBlock {

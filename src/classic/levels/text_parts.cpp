@@ -6,10 +6,12 @@
 namespace classic {
 
 std::vector<std::string> Split(std::string_view text, char at) {
-    std::vector<std::string> parts;
-    for (size_t end; (end = text.find(at)) != text.npos; text.remove_prefix(end + 1))
-        parts.emplace_back(text.substr(0, end));
-    parts.emplace_back(text);
+    std::vector<std::string> parts{""};
+    for (char character : text)
+        if (character == at)
+            parts.emplace_back();
+        else
+            parts.back() += character;
     return parts;
 }
 

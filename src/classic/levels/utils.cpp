@@ -101,7 +101,7 @@ std::string StringReplaceAt(const std::string& value, size_t index, char with) {
 
 std::string GetCurrencyNumberString(double number) {
     std::string digits = fmt::format("{:.0f}", std::round(std::abs(number)));
-    for (size_t at = digits.size(); at > 3;) digits.insert(at -= 3, ",");
+    for (size_t at = digits.size(); at > 3; at -= 3) digits.insert(at - 3, ",");
     return number < 0 && digits != "0" ? "-" + digits : digits;
 }
 

@@ -68,27 +68,30 @@ struct WebCommand : WebCommandBase {
     template <class Request>
     static WebCommand MakeCommand(const std::string& subUrl, const Request& request,
                                   NetReqCompleteHandler<Answer> callback, bool tryRetry) {
-        auto network = NetworkManager::Instance();
-        WebCommand command(subUrl, request, callback, tryRetry);
+        const auto network = NetworkManager::Instance();
+        WebCommand command(subUrl, request, std::move(callback), tryRetry);
         command.requestBodyJson = true;
-        return command.MakeParam(network->URL + subUrl).AES128(network->GetPacketKey());
+        command.MakeParam(network->URL + subUrl).AES128(network->GetPacketKey());
+        return command;
     }
     template <class Request>
     static WebCommand MakeForm(const std::string& subUrl, const Request& request,
                                NetReqCompleteHandler<Answer> callback, bool testMapTool = false,
                                bool tryRetry = false, bool ignoreNetworkOrder = false) {
-        auto network = NetworkManager::Instance();
-        WebCommand command(subUrl, request, callback, tryRetry);
+        const auto network = NetworkManager::Instance();
+        const std::string& server = testMapTool ? network->MapToolURL : network->URL;
+        WebCommand command(subUrl, request, std::move(callback), tryRetry);
         command.IsRetComressed = request.zip == 1;
         command.IgnoreNetworkOrder = ignoreNetworkOrder;
-        return command.MakeParam((testMapTool ? network->MapToolURL : network->URL) + subUrl)
-            .AES128(network->GetPacketKey());
+        command.MakeParam(server + subUrl).AES128(network->GetPacketKey());
+        return command;
     }
     template <class Request>
     static WebCommand MakeFormForMapTool(const std::string& subUrl, const Request& request,
                                          NetReqCompleteHandler<Answer> callback, bool tryRetry) {
-        WebCommand command(subUrl, request, callback, tryRetry);
-        return command.MakeParam(NetworkManager::Instance()->MapToolURL + subUrl + "?is_mobile=m");
+        WebCommand command(subUrl, request, std::move(callback), tryRetry);
+        command.MakeParam(NetworkManager::Instance()->MapToolURL + subUrl + "?is_mobile=m");
+        return command;
     }
 
     WebCommand& AES128(const std::string& key) {
