@@ -31,7 +31,11 @@ public:
     virtual void Initialize() {}
     // One hit, with the colours that it comes from.
     virtual void BlockCrush(int fromCrushId, int subId) = 0;
-    // What a booster does to it beyond that.
+    virtual void Rescue() {} // milk has come to it
+    // Reached by a ring that clears the board, from two rainbow bombs or a candy pack. False: a plain hit
+    // will do.
+    virtual bool CrushByRing(bool /*isBooster*/) { return false; }
+    // What a booster does to it beyond a hit.
     virtual void CrushByBooster(Match3::BoosterType) {}
 
     void Crush(); // it is going: the record forgets it

@@ -38,6 +38,11 @@ void CandyFactory::SpewCandyByBooster(Match3::BoosterType kind) {
     Spew(2 * SpewCandyCount, kind == Match3::BoosterType::Hammer);
 }
 
+bool CandyFactory::CrushByRing(bool isBooster) {
+    if (isBooster) SpewCandyByBooster(Match3::BoosterType::CandyPack);
+    return isBooster;
+}
+
 void CandyFactory::Spew(int count, bool oneByOne) {
     drops += count;
     isOneByOne = oneByOne;
@@ -50,10 +55,21 @@ engine::Routine CandyFactory::Spray() {
     GameMain::main()->SetBestMovesNull();
 }
 
+// Plain pieces of other colours.
+std::vector<Ref<Slot>> CandyFactory::Targets() const {
+    std::vector<Ref<Slot>> cells;
+    for (auto& chip : BoardManager::main()->Chips()) {
+        const auto cell = chip->Cell();
+        if (chip->chipType == ChipType::SimpleChip && chip->id != SpewCandyID && !chip->destroying &&
+            !cell->block && !cell->isSafeObs)
+            cells.push_back(cell);
+    }
+    return cells;
+}
+
 // It waits for its turn: the controller says when, and one sprays after the other.
 engine::Routine CandyFactory::ThrowDrops() {
     const auto game = GameMain::main();
-    const auto board = BoardManager::main();
     if (animator) animator->SetTrigger("ExplodeJam");
     co_await engine::Until{[game] { return game->canBombCandyFactory; }};
     do {
@@ -63,16 +79,11 @@ engine::Routine CandyFactory::ThrowDrops() {
     Busy spewing(&BusyCounters::SpewingCandyFactoryCount), moving(&BusyCounters::animate);
     if (animator) animator->SetTrigger("EndWating");
 
-    std::vector<Ref<Slot>> targets;
-    for (auto& chip : board->Chips()) {
-        const auto cell = chip->Cell();
-        if (chip->chipType == ChipType::SimpleChip && chip->id != SpewCandyID && !chip->destroying &&
-            !cell->block && !cell->isSafeObs)
-            targets.push_back(cell);
-    }
+    std::vector<Ref<Slot>> targets = Targets();
     Utils::Shuffle(targets, engine::App::Get().random);
+    targets.resize(std::min(targets.size(), size_t(drops)));
+    drops = 0;
     std::vector<engine::Running> thrown;
-    targets.resize(std::min(targets.size(), size_t(std::exchange(drops, 0))));
     for (auto& target : targets) {
         thrown.push_back(Run(ThrowJamDrop(target)));
         if (isOneByOne) co_await Seconds{0.1};
@@ -95,8 +106,9 @@ engine::Routine CandyFactory::ThrowJamDrop(Ref<Slot> target) {
     ShowEffect(SpawnStringEffect::GetSpawnEffectObjectJamSpread(SpewCandyID), to, 1.9f);
     game::SoundSFX::PlayCap(SFXIndex::JamDrop);
     const auto made = BoardManager::main()->GetNewSimpleChip(target->x, target->y, to, SpewCandyID);
-    if (made) made->object->SetLocalPosition(Vec3(0));
-    if (made) ToPool(old->object);
+    if (!made) co_return;
+    made->object->SetLocalPosition(Vec3(0));
+    ToPool(old->object);
 }
 
 } // namespace classic

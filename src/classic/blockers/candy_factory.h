@@ -19,6 +19,7 @@ public:
     void BlockCrush(int fromCrushId, int subId) override;
     void CrushByBooster(Match3::BoosterType kind) override { SpewCandyByBooster(kind); }
     void SpewCandyByBooster(Match3::BoosterType kind); // at once, and twice as much
+    bool CrushByRing(bool isBooster) override;
 
 private:
     int drops = 0; // that are still to be thrown
@@ -27,6 +28,7 @@ private:
     void Spew(int count, bool oneByOne);
     engine::Routine Spray();
     engine::Routine ThrowDrops();
+    std::vector<engine::Ref<Slot>> Targets() const;
     engine::Routine ThrowJamDrop(engine::Ref<Slot> target);
 };
 

@@ -9,7 +9,7 @@ class ConnectionObj : public BlockInterface {
 public:
     void Initialize() override;
     void BlockCrush(int, int) override {}
-    void Rescue();
+    void Rescue() override;
 };
 
 } // namespace classic

@@ -58,8 +58,26 @@ void Crow::BlockCrush(int, int) {
     Run(RemoveCrow());
 }
 
-engine::Routine Crow::RemoveCrow() {
+namespace {
+
+// One that flies away over the board, head first.
+Spawned TakeOff(Playing what, Vec3 from) {
     constexpr float longestFlight = 3; // seconds
+    const Spawned crow = ShowEffect(what, from, 0);
+    if (!crow) return {};
+    crow->SetLocalScale(Vec3(1));
+    crow->SetLocalEuler(Vec3(0));
+    for (auto& sprite : crow->AllInChildren<engine::SpriteRenderer>(true)) {
+        sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
+        sprite->color.a = 1;
+    }
+    crow->Get<ThrowCollectItem>()->Run(game::Utils::LookAtTarget(crow, longestFlight));
+    return crow;
+}
+
+} // namespace
+
+engine::Routine Crow::RemoveCrow() {
     const auto goals = GameMain::main()->goals;
     const Kind its = Its();
     Busy leaving(&BusyCounters::matching);
@@ -69,16 +87,7 @@ engine::Routine Crow::RemoveCrow() {
     if (ObjHide) ObjHide->SetActive(false);
     ShowEffect(its.attacked, object->Position(), 0.583f);
     co_await Seconds{0.583};
-    const Spawned crow = ShowEffect(its.leaving, object->Position(), 0);
-    if (crow) {
-        crow->SetLocalScale(Vec3(1));
-        crow->SetLocalEuler(Vec3(0));
-        for (auto& sprite : crow->AllInChildren<engine::SpriteRenderer>(true)) {
-            sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
-            sprite->color.a = 1;
-        }
-        crow->Get<ThrowCollectItem>()->Run(game::Utils::LookAtTarget(crow, longestFlight));
-    }
+    const Spawned crow = TakeOff(its.leaving, object->Position());
     if (goals->Remaining(its.goal) == 0 && crow) { // nobody waits for it
         for (auto& sprite : crow->AllInChildren<engine::SpriteRenderer>()) engine::Fade(sprite, 0, 0.583f);
         engine::MoveLocal(crow, crow->LocalPosition() + Vec3(-68, 68, 0), 0.583f);

@@ -19,6 +19,7 @@ public:
     bool EnableBoosterCandyPack() const override { return true; }
     void Initialize() override;
     void BlockCrush(int fromCrushId, int subId) override;
+    bool IsPlayedAs(IdleAnimationType type) const override { return type == IdleAnimationType::Crow; }
     void PlayIdleAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) override;
     void MoveCrow() { Run(DoMoveCrow()); }
 
@@ -45,6 +46,9 @@ private:
 class MagicalCrow : public Crow {
 public:
     void Initialize() override;
+    bool IsPlayedAs(IdleAnimationType type) const override {
+        return type == aniType || Crow::IsPlayedAs(type);
+    }
     void PlayIdleAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) override;
 
 protected:

@@ -23,7 +23,7 @@ namespace SoundSFX = game::SoundSFX;
 
 namespace {
 
-// From 1: how far a kind is from the first of its row.
+// Kinds with layers stand in threes: of one layer, of two, of three.
 int LevelFrom(IBlockType type, IBlockType first) { return (int(type) - int(first)) % 3 + 1; }
 
 } // namespace
@@ -88,10 +88,7 @@ void Crunky::BlockCrush(int, int) {
 
 void Dig::Initialize() {
     HoldCell();
-    const IBlockType first = blockType >= IBlockType::Digging_HP1_Treasure_G1
-                                 ? IBlockType::Digging_HP1_Treasure_G1
-                                 : IBlockType::Digging_HP1;
-    level = LevelFrom(blockType, first);
+    level = LevelFrom(blockType, IBlockType::Digging_HP1);
     LevelLook::Show(*object, level);
 }
 
@@ -111,30 +108,26 @@ void Dig::BlockCrush(int, int) {
 engine::Routine Dig::Break() {
     using enum IBlockType;
     using Playing = SpawnStringGamePlayingType;
-    struct Find {
-        IBlockType first, last;
-        Playing what;
-        CollectBlockType goal;
-    };
-    static constexpr Find finds[] = {
-        {Digging_HP1_Collect, Digging_HP3_Collect, Playing::EffectDiggingCollect,
-         CollectBlockType::DiggingCandy},
-        {Digging_HP1_Treasure_G1, Digging_HP3_Treasure_G1, Playing::EffectDiggingCollectTreasureG1,
-         CollectBlockType::DiggingTreasure_G1},
-        {Digging_HP1_Treasure_G2, Digging_HP3_Treasure_G2, Playing::EffectDiggingCollectTreasureG2,
-         CollectBlockType::DiggingTreasure_G2},
-        {Digging_HP1_Treasure_G3, Digging_HP3_Treasure_G3, Playing::EffectDiggingCollectTreasureG3,
-         CollectBlockType::DiggingTreasure_G3},
-    };
-    const auto isOf = [this](IBlockType first, IBlockType last) {
-        return blockType >= first && blockType <= last;
-    };
     Utils::DisableAllSpriteRenderer(object);
-    for (const Find& find : finds)
-        if (isOf(find.first, find.last)) co_await ThrowFind(find.what, find.goal);
-    if (isOf(Digging_HP1_Bomb1, Digging_HP3_Bomb1)) BlowUp(false);
-    if (isOf(Digging_HP1_Bomb3, Digging_HP3_Bomb3)) BlowUp(true);
-    if (isOf(Digging_HP1_Bomb2, Digging_HP3_Bomb2)) GiveMoves();
+    const int layers = LevelFrom(blockType, Digging_HP1);
+    switch (IBlockType(int(blockType) - (layers - 1))) { // what it hides, whatever lay over it
+    case Digging_HP1_Collect:
+        co_await ThrowFind(Playing::EffectDiggingCollect, CollectBlockType::DiggingCandy);
+        break;
+    case Digging_HP1_Treasure_G1:
+        co_await ThrowFind(Playing::EffectDiggingCollectTreasureG1, CollectBlockType::DiggingTreasure_G1);
+        break;
+    case Digging_HP1_Treasure_G2:
+        co_await ThrowFind(Playing::EffectDiggingCollectTreasureG2, CollectBlockType::DiggingTreasure_G2);
+        break;
+    case Digging_HP1_Treasure_G3:
+        co_await ThrowFind(Playing::EffectDiggingCollectTreasureG3, CollectBlockType::DiggingTreasure_G3);
+        break;
+    case Digging_HP1_Bomb1: ClearAround(); break;
+    case Digging_HP1_Bomb2: GiveMoves(); break;
+    case Digging_HP1_Bomb3: ClearColumn(); break;
+    default: break;
+    }
     RemoveBlock(2);
 }
 
@@ -157,35 +150,36 @@ engine::Routine Dig::ThrowFind(SpawnStringGamePlayingType what, CollectBlockType
     goals->ThrowCollectItem(find, goal, 0, engine::ObjectPool::Named("GamePlaying"));
 }
 
-// Around it, or its whole column. It is gone itself by then as far as the hits are concerned.
-void Dig::BlowUp(bool isColumn) {
+// Its own cell is hit last, as one where something has gone off.
+void Dig::ClearAround() {
     const auto board = BoardManager::main();
     const int x = slot->x, y = slot->y;
-    const Vec3 at = object->Position();
     Hit hit{.fromCrushId = 0, .doPaintJelly = slot->IsPaintedJelly};
-    if (isColumn) {
-        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectVBombCrush(0), at, 1.2f);
-        for (int k = 1; k < MaxHeight; k++) {
-            hit.crushDir = Side::Top;
-            if (y + k < MaxHeight) board->SlotCrush(x, y + k, hit);
-            hit.crushDir = Side::Bottom;
-            if (y - k >= 0) board->SlotCrush(x, y - k, hit);
-        }
-    } else {
-        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleBombCrush(0), at, 1);
-        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSmallCandyBombMixRemove(0), at, 1);
-        const auto crush = [&](int dx, int dy) {
-            hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
-            if (BoardManager::IsInside(x + dx, y + dy)) board->SlotCrush(x + dx, y + dy, hit);
-        };
-        for (int dy = -1; dy <= 1; dy++)
-            for (int dx = -1; dx <= 1; dx++) crush(dx, dy);
-        for (Side side : {Side::Right, Side::Left, Side::Top, Side::Bottom})
-            crush(2 * Utils::SideOffsetX(side), 2 * Utils::SideOffsetY(side));
+    ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleBombCrush(0), object->Position(), 1);
+    ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSmallCandyBombMixRemove(0), object->Position(), 1);
+    const auto crush = [&](int dx, int dy) {
+        hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
+        if (BoardManager::IsInside(x + dx, y + dy)) board->SlotCrush(x + dx, y + dy, hit);
+    };
+    for (int dy = -1; dy <= 1; dy++)
+        for (int dx = -1; dx <= 1; dx++) crush(dx, dy);
+    for (Side side : {Side::Right, Side::Left, Side::Top, Side::Bottom})
+        crush(2 * Utils::SideOffsetX(side), 2 * Utils::SideOffsetY(side));
+    board->SlotCrush(x, y, {.scoreType = ScoreType::CrushItem3x3, .includeCrushChip = false});
+}
+
+void Dig::ClearColumn() {
+    const auto board = BoardManager::main();
+    const int x = slot->x, y = slot->y;
+    Hit hit{.fromCrushId = 0, .doPaintJelly = slot->IsPaintedJelly};
+    ShowEffect(SpawnStringEffect::GetSpawnEffectObjectVBombCrush(0), object->Position(), 1.2f);
+    for (int k = 1; k < MaxHeight; k++) {
+        hit.crushDir = Side::Top;
+        if (y + k < MaxHeight) board->SlotCrush(x, y + k, hit);
+        hit.crushDir = Side::Bottom;
+        if (y - k >= 0) board->SlotCrush(x, y - k, hit);
     }
-    board->SlotCrush(x, y,
-                     {.scoreType = isColumn ? ScoreType::CrushItem4x1 : ScoreType::CrushItem3x3,
-                      .includeCrushChip = false});
+    board->SlotCrush(x, y, {.scoreType = ScoreType::CrushItem4x1, .includeCrushChip = false});
 }
 
 void DigBlank::Initialize() {
@@ -252,11 +246,7 @@ engine::Routine Pocket::Collect(Side direction) {
     const auto goals = GameMain::main()->goals;
     goals->PrevThrowCollectItem(CollectBlockType::PocketCandy);
     using enum SpawnStringEffectType;
-    ShowEffect(direction == Side::Top      ? PocketGoalInBottom
-               : direction == Side::Bottom ? PocketGoalInTop
-               : direction == Side::Right  ? PocketGoalInLeft
-                                           : PocketGoalInRight,
-               object->Position(), 1.667f);
+    ShowEffect(AtSide(PocketGoalInTop, Utils::MirrorSide(direction)), object->Position(), 1.667f);
     const auto hud = Match3GameUI::main();
     const Vec3 target =
         hud ? hud->GetCollectObjectGameCameraPosition(CollectBlockType::PocketCandy) : object->Position();
@@ -296,6 +286,11 @@ void SpriteDrink::Initialize() {
 void SpriteDrink::BlockCrush(int fromCrushId, int subId) {
     if (destroying || !TakesHit()) return;
     if (fromCrushId == DrinkID || subId == DrinkID) CrushByForce();
+}
+
+bool SpriteDrink::CrushByRing(bool isBooster) {
+    if (!isBooster) CrushByForce();
+    return !isBooster;
 }
 
 void SpriteDrink::CrushByForce() {

@@ -16,6 +16,7 @@ public:
     bool EnableBoosterCandyPack() const override { return true; }
     void Initialize() override;
     void BlockCrush(int fromCrushId, int subId) override;
+    bool IsPlayedAs(IdleAnimationType type) const override { return type == aniType; }
     void PlayIdleAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) override;
     void Destroyed() override;
 
@@ -48,7 +49,8 @@ public:
 private:
     engine::Routine Break();
     engine::Routine ThrowFind(SpawnStringGamePlayingType what, CollectBlockType goal);
-    void BlowUp(bool isColumn);
+    void ClearAround();
+    void ClearColumn();
     void GiveMoves();
 };
 
@@ -115,6 +117,7 @@ public:
     void Initialize() override;
     void BlockCrush(int fromCrushId, int subId) override;
     void CrushByBooster(Match3::BoosterType) override { CrushByForce(); }
+    bool CrushByRing(bool isBooster) override;
     void CrushByForce(); // whatever the colour
 };
 

@@ -156,13 +156,12 @@ engine::Routine GreenSlimeParent::ReachFor(Ref<Slot> target) {
     if (ways.empty()) co_return;
     const Side way = engine::OneOf(ways, engine::App::Get().random);
     const Ref<BlockInterface> part = partBehind(way);
-    const int n = int(way) - int(Side::Top);
     const bool isChild = part->blockType == IBlockType::GreenSlimeChild;
     if (isChild) {
         Utils::DisableAllSpriteRenderer(part->object);
-        ShowEffect(Nth(Effect::GreenSlimeBreedingStartT, n), part->object->Position(), 0.667f);
+        ShowEffect(AtSide(Effect::GreenSlimeBreedingStartT, way), part->object->Position(), 0.667f);
     }
-    ShowEffect(Nth(Effect::GreenSlimeBreedingEndT, n), part->object->Position(), 0.833f);
+    ShowEffect(AtSide(Effect::GreenSlimeBreedingEndT, way), part->object->Position(), 0.833f);
     co_await Seconds{0.667};
     if (isChild && part && !part->destroying) Utils::EnableAllSpriteRenderer(part->object);
 }

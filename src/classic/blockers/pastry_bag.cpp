@@ -56,7 +56,8 @@ engine::Routine PastryBag::WakeUp() {
 }
 
 engine::Routine PastryBag::ShotChocolate() {
-    if (isCrushed || std::exchange(isStunned, false)) co_return;
+    const bool restsThisTurn = std::exchange(isStunned, false);
+    if (isCrushed || restsThisTurn) co_return;
     co_await WakeUp();
     if (currentTurnCount++ < makeTurnCount) co_return;
     currentTurnCount = 0;
@@ -111,7 +112,8 @@ engine::Routine PastryBag::DoShotChocolate() {
 }
 
 void PastryBag::CrushByBooster(Match3::BoosterType kind) {
-    if (kind != Match3::BoosterType::Hammer || std::exchange(isCrushed, true)) return;
+    if (kind != Match3::BoosterType::Hammer || isCrushed) return;
+    isCrushed = true;
     if (!isActing) Run(Break());
 }
 

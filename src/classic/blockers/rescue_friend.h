@@ -9,7 +9,8 @@ class RescueFriend : public BlockInterface {
 public:
     void Initialize() override;
     void BlockCrush(int, int) override {}
-    void Rescue();
+    void Rescue() override;
+    bool IsPlayedAs(IdleAnimationType type) const override { return type == IdleAnimationType::RescueFriend; }
     void PlayIdleAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) override;
 
 private:

@@ -6,6 +6,7 @@
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
 #include "core/sound/sound_sfx.h"
+#include "engine/lists.h"
 #include "engine/motion/tween.h"
 
 namespace classic {
@@ -28,17 +29,29 @@ bool IsEnd(const std::string& name) { return name.find('S') != std::string::npos
 // Of knots, and of what is left of them.
 float KnotAngle(const std::string& name) { return name.find('V') != std::string::npos ? 270.0f : 0.0f; }
 
+// Corners and ends: how they are turned, and the side from which a corner is rolled up the other way round.
+struct Bend {
+    std::string_view name;
+    float angle;
+    Side reverse = Side::Null;
+};
+constexpr Bend bends[] = {{"BL", 0, Side::Bottom},
+                          {"TL", 270, Side::Left},
+                          {"TR", 180, Side::Top},
+                          {"BR", 90, Side::Right},
+                          {"ST", 0},
+                          {"SR", 270},
+                          {"SB", 180},
+                          {"SL", 90}};
+
 float EffectAngle(const std::string& name, Side from) {
-    if (name == "V") return from == Side::Top ? 270.0f : 90.0f;
-    if (name == "BL" || name == "ST") return 0;
-    if (name == "TL" || name == "SR") return 270;
-    if (name == "TR" || name == "SB") return 180;
-    if (name == "BR" || name == "SL") return 90;
-    return from == Side::Right ? 180.0f : 0.0f;
+    if (const Bend* bend = engine::FindIn(bends, name, &Bend::name)) return bend->angle;
+    if (name == "V") return from == Side::Top ? 270 : 90;
+    return from == Side::Right ? 180 : 0;
 }
 
 // Its loose end lies where the ribbon still is.
-void TurnRoll(const Spawned& roll, Side from) {
+void TurnRoll(Spawned roll, Side from) {
     const bool isMirrored = from == Side::Right || from == Side::Top;
     const float turned = from == Side::Top ? 270.0f : from == Side::Bottom ? 90.0f : 0.0f;
     if (roll) roll->SetLocalEuler({0, isMirrored ? 180.0f : 0.0f, turned});
@@ -103,20 +116,20 @@ engine::Routine Ribbon::UndoKnot() {
     RemoveBlock();
 }
 
+SpawnStringEffectType Ribbon::EffectOfRolling() const {
+    if (IsStraight(curRibbonName))
+        return prevRibbon || nextRibbon ? Effect::RemoveRibbonHV : Effect::RemoveRibbonEnd;
+    if (IsEnd(curRibbonName)) return Effect::RemoveRibbonEdge;
+    const Bend* bend = engine::FindIn(bends, curRibbonName, &Bend::name);
+    return bend && bend->reverse == startDir ? Effect::RemoveRibbonCornerReverse : Effect::RemoveRibbonCorner;
+}
+
 engine::Routine Ribbon::RollUp() {
     Busy rolling(&BusyCounters::matching);
     checkRemove = true; // a neighbour that rolls up, too, mustn't begin it anew
     Utils::DisableAllSpriteRenderer(object);
-    const bool isAlone = !prevRibbon && !nextRibbon, isEnd = IsEnd(curRibbonName);
-    const bool isReverse = (curRibbonName == "BL" && startDir == Side::Bottom) ||
-                           (curRibbonName == "TL" && startDir == Side::Left) ||
-                           (curRibbonName == "TR" && startDir == Side::Top) ||
-                           (curRibbonName == "BR" && startDir == Side::Right);
-    const Effect what = IsStraight(curRibbonName)
-                            ? (isAlone ? Effect::RemoveRibbonEnd : Effect::RemoveRibbonHV)
-                        : isEnd     ? Effect::RemoveRibbonEdge
-                        : isReverse ? Effect::RemoveRibbonCornerReverse
-                                    : Effect::RemoveRibbonCorner;
+    const bool isAlone = !prevRibbon && !nextRibbon;
+    const Effect what = EffectOfRolling();
     const float time = what == Effect::RemoveRibbonEnd ? 0.5f : 0.233f;
     if (auto effect = ShowEffectOn(*slot->object, what, Above, time))
         effect->SetLocalEuler({0, 0, EffectAngle(curRibbonName, startDir)});
@@ -124,7 +137,7 @@ engine::Routine Ribbon::RollUp() {
     const Ref<engine::SoundSource> loopSound = game::SoundSFX::Play(SFXIndex::RibbonRoll, true);
     co_await Seconds{time};
     if (loopSound) loopSound->Stop();
-    if (isEnd) {
+    if (IsEnd(curRibbonName)) {
         const Vec3 end = -Half * Utils::WayTo(startDir);
         TurnRoll(ShowEffectOn(*slot->object, Effect::RemoveRibbonRollingEnd, end, 0.5f), startDir);
     } else {

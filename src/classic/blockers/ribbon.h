@@ -5,6 +5,7 @@
 
 #include "classic/blockers/block_interface.h"
 #include "classic/levels/board_position.h"
+#include "classic/levels/pool_names.h"
 #include "engine/sound/sound_source.h"
 
 namespace classic {
@@ -34,6 +35,7 @@ private:
 
     engine::Routine UndoKnot();
     engine::Routine RollUp();
+    SpawnStringEffectType EffectOfRolling() const;
     void ShowRoller(float seconds);
     void PassOn();
 };

@@ -22,49 +22,55 @@ std::string NameOf(const std::vector<Side>& ways) {
     return ways.size() == 1 ? "S" + name : name == "TB" ? "V" : name == "LR" ? "H" : name;
 }
 
-} // namespace
-
 // Cells with the same number that lie side by side are one ribbon. The level's author keeps it from touching
 // itself.
+std::vector<Side> WaysFrom(const Slot& cell) {
+    const auto board = BoardManager::main();
+    const Grid<int>& numbers = board->boardData->ribbon;
+    std::vector<Side> ways;
+    for (Side side : Utils::straightSides) {
+        const auto near = board->GetNearSlot(cell.x, cell.y, side);
+        if (near && numbers(near->x, near->y) == numbers(cell.x, cell.y) && ways.size() < 2)
+            ways.push_back(side);
+    }
+    return ways;
+}
+
+Ref<Ribbon> PutRibbon(const Slot& cell) {
+    const auto board = BoardManager::main();
+    const std::string name = NameOf(WaysFrom(cell));
+    const auto made =
+        board->PutBlock(cell.x, cell.y, "Obstacle_Ribbon_" + name, "Ribbon_", IBlockType::Ribbon);
+    const Ref<Ribbon> ribbon = dynamic_cast<Ribbon*>(made.Get());
+    if (!ribbon) return {};
+    ribbon->Initialize(name);
+    ribbon->CreateKnot(board->boardData->knot(cell.x, cell.y), name);
+    return ribbon;
+}
+
+} // namespace
+
 void BoardManager::SetRibbonBlocks() {
     Grid<Ref<Ribbon>> placed;
-    const auto isOf = [&](int x, int y, int id) {
-        return IsInside(x, y) && GetSlot(x, y) && boardData->ribbon(x, y) == id;
-    };
+    for (const auto& [key, slot] : slots)
+        if (boardData->ribbon(slot->x, slot->y) > 0 && !slot->block)
+            placed(slot->x, slot->y) = PutRibbon(*slot);
     for (const auto& [key, slot] : slots) {
-        const int id = slot ? boardData->ribbon(slot->x, slot->y) : 0;
-        if (id <= 0 || slot->block) continue;
-        std::vector<Side> ways;
-        for (Side side : Utils::straightSides)
-            if (ways.size() < 2 &&
-                isOf(slot->x + Utils::SideOffsetX(side), slot->y + Utils::SideOffsetY(side), id))
-                ways.push_back(side);
-        const std::string name = NameOf(ways);
-        const auto made =
-            PutBlock(slot->x, slot->y, "Obstacle_Ribbon_" + name, "Ribbon_", IBlockType::Ribbon);
-        const Ref<Ribbon> ribbon = dynamic_cast<Ribbon*>(made.Get());
+        const Ref<Ribbon> ribbon = placed(slot->x, slot->y);
         if (!ribbon) continue;
-        ribbon->Initialize(name);
-        ribbon->CreateKnot(boardData->knot(slot->x, slot->y), name);
-        placed(slot->x, slot->y) = ribbon;
-    }
-    for (const auto& [key, slot] : slots) {
-        const Ref<Ribbon> ribbon = slot ? placed(slot->x, slot->y) : Ref<Ribbon>();
-        if (!ribbon) continue;
-        for (Side side : Utils::straightSides) {
-            const int x = slot->x + Utils::SideOffsetX(side), y = slot->y + Utils::SideOffsetY(side);
-            if (!isOf(x, y, boardData->ribbon(slot->x, slot->y)) || !placed(x, y)) continue;
+        for (Side side : WaysFrom(*slot)) {
+            const auto near = GetNearSlot(slot->x, slot->y, side);
             if (!ribbon->prevRibbon)
-                ribbon->prevRibbon = placed(x, y);
-            else if (!ribbon->nextRibbon)
-                ribbon->nextRibbon = placed(x, y);
+                ribbon->prevRibbon = placed(near->x, near->y);
+            else
+                ribbon->nextRibbon = placed(near->x, near->y);
         }
     }
     // One that nothing holds can be pulled from anywhere.
-    for (const auto& [key, slot] : slots)
-        if (Ref<Ribbon> ribbon = slot ? placed(slot->x, slot->y) : Ref<Ribbon>();
-            ribbon && ribbon->knotLevel == 0)
-            ribbon->CanRemoveRibbon = CheckCanRemoveRibbonBlock(ribbon);
+    for (const auto& [key, slot] : slots) {
+        const Ref<Ribbon> ribbon = placed(slot->x, slot->y);
+        if (ribbon && ribbon->knotLevel == 0) ribbon->CanRemoveRibbon = CheckCanRemoveRibbonBlock(ribbon);
+    }
 }
 
 bool BoardManager::CheckCanRemoveRibbonBlock(Ref<Ribbon> start) const {
@@ -87,7 +93,8 @@ void BoardManager::ReplaceRibbonLink(Ref<Ribbon> start) {
     if (!start) return;
     Ref<Ribbon> previous = start->prevRibbon, next = start->nextRibbon, lastPrevious = start,
                 lastNext = start;
-    while ((previous || next) && !(previous && previous->knotLevel > 0) && !(next && next->knotLevel > 0)) {
+    const auto isHeld = [](Ref<Ribbon> ribbon) { return ribbon && ribbon->knotLevel > 0; };
+    while ((previous || next) && !isHeld(previous) && !isHeld(next)) {
         if (previous == next) {
             previous->prevRibbon = previous->nextRibbon = nullptr;
             return;

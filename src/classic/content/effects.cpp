@@ -11,9 +11,13 @@ using engine::SceneObject;
 using engine::Vec3;
 namespace Utils = game::Utils;
 
-void ToPool(const Spawned& spawned, float delay) {
+void ToPool(Spawned spawned, float delay) {
     if (!spawned) return;
     if (auto pool = engine::ObjectPool::Of(spawned)) pool->GiveBack(spawned, delay);
+}
+
+void ChildrenToPool(SceneObject& parent) {
+    for (SceneObject* child : std::vector(parent.Children())) ToPool(child);
 }
 
 Spawned ShowEffect(Spawned effect, Vec3 position, float seconds) {

@@ -20,7 +20,8 @@ inline Spawned ShowEffect(SpawnStringGamePlayingType what, engine::Vec3 position
 Spawned ShowEffectOn(engine::SceneObject& parent, SpawnStringEffectType what, engine::Vec3 localPosition,
                      float seconds);
 // Back to whichever pool it is from, at once or later; nothing if it is there already.
-void ToPool(const Spawned& spawned, float delay = 0);
+void ToPool(Spawned spawned, float delay = 0);
+void ChildrenToPool(engine::SceneObject& parent); // those that are from one
 
 // A drop on its way from one cell to another, in a high curve of a second.
 engine::Routine ThrowDrop(Spawned drop, engine::Vec3 from, engine::Vec3 to);

@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "classic/blockers/crow.h"
-#include "classic/blockers/fixed_blockers.h"
-#include "classic/blockers/rescue_friend.h"
 #include "classic/board/board_manager.h"
-#include "classic/idle/board_idles.h"
+#include "classic/idle/animation_object.h"
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
 #include "engine/lists.h"
@@ -104,30 +101,13 @@ engine::Routine AnimationController::Cycle() {
     }
 }
 
-namespace {
-
-// A crow is a crow, also a magical one. What never rests isn't played.
-bool IsPlayedBy(AnimationController::IdleAnimationType type, AnimationObject& object) {
-    using enum AnimationController::IdleAnimationType;
-    switch (type) {
-    case Crow: return dynamic_cast<classic::Crow*>(&object);
-    case MagicalCrow: return dynamic_cast<classic::MagicalCrow*>(&object);
-    case ChocolateJail: return dynamic_cast<classic::ChocolateJail*>(&object);
-    case RescueFriend: return dynamic_cast<classic::RescueFriend*>(&object);
-    case GingermanUnderTile: return dynamic_cast<AnimationGingermanUnderTile*>(&object);
-    default: return false;
-    }
-}
-
-} // namespace
-
 void AnimationController::PlayAnimation(IdleAnimationType type,
                                         std::shared_ptr<AnimationProperty> property) const {
     const auto game = GameMain::main();
     const auto board = BoardManager::main();
     if (!game || game->isGameResult || !board || !board->slotGroup) return;
     std::vector<engine::Ref<AnimationObject>> objects = board->slotGroup->AllInChildren<AnimationObject>();
-    std::erase_if(objects, [&](const auto& object) { return !IsPlayedBy(type, *object); });
+    std::erase_if(objects, [&](const auto& object) { return !object->IsPlayedAs(type); });
     if (property->numOfAniObj >= 0) {
         game::Utils::Shuffle(objects);
         objects.resize(std::min(objects.size(), size_t(property->numOfAniObj)));

@@ -16,6 +16,8 @@ public:
     engine::Ref<engine::Animator> animator; // if it has one
     IdleAnimationType aniType = IdleAnimationType::None;
 
+    // Whether it takes part when things of that kind are played. What never rests doesn't.
+    virtual bool IsPlayedAs(IdleAnimationType) const { return false; }
     virtual void PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {}
     // Rests until it is played, unless its kind never rests.
     void Started() override;

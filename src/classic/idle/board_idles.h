@@ -27,6 +27,7 @@ using AnimationBringdownExit = AnimationBringdownEntry;
 class AnimationGingermanUnderTile : public AnimationObject {
 public:
     AnimationGingermanUnderTile() { aniType = IdleAnimationType::GingermanUnderTile; }
+    bool IsPlayedAs(IdleAnimationType type) const override { return type == aniType; }
     void PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty> property) override {
         PlayInTurn(property);
     }

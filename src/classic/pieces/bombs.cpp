@@ -20,7 +20,8 @@ namespace SoundSFX = game::SoundSFX;
 
 namespace {
 
-// What is seen while a piece comes into being; then the piece itself.
+// What is seen while a piece comes into being; then the piece itself. It stays in its place for the first
+// `fixed` of these seconds.
 engine::Routine ComeIntoBeing(Chip* chip, Spawned making, float scale, float fixed, float seconds) {
     chip->canMove = fixed == 0;
     if (making) {

@@ -48,17 +48,14 @@ void Chip::GivenBack() {
     matching.End();
     falling.End();
     ParentRemove();
-    for (engine::SceneObject* worn : std::vector(object->Children()))
-        ToPool(worn); // a chameleon's, or what it came in
+    ChildrenToPool(*object); // what a chameleon wears, or what the piece came in
     engine::KillTweens(*object);
     object->SetLocalScale(baseScale);
     object->SetLocalRotation({1, 0, 0, 0});
     if (auto sprite = object->Get<engine::SpriteRenderer>()) sprite->color = engine::White;
 }
 
-void Chip::GiveBack() {
-    if (auto pool = engine::ObjectPool::Of(object)) pool->GiveBack(object);
-}
+void Chip::GiveBack() { ToPool(object); }
 
 void Chip::Update() {
     const float dt = game::FrameTime();
@@ -107,11 +104,14 @@ void Chip::RunDrop(float dt) {
     if ((!game->IsPlaying() && !game->isGameResult) || game->doingStartCameraTween) return;
     if (glm::dot(impulse, impulse) >= 1e-10f) return Spring(dt);
     if (!game->CanIGravity() || !canMove) return;
+    if (parentSlot && !IsAtRest())
+        Fall(dt);
+    else if (falling)
+        Land();
+}
 
-    if (!parentSlot || IsAtRest()) {
-        if (falling) Land();
-        return;
-    }
+// Towards the middle of its cell.
+void Chip::Fall(float dt) {
     Vec3 at = object->LocalPosition();
     if (!falling && glm::length(at) > 0.1f) {
         falling = Busy(&BusyCounters::gravity);
@@ -292,15 +292,15 @@ engine::Routine Chip::ShowHint(int eventCount) {
         .Append(engine::RotateZ(this, 15, 0.2f).SetLoops(8, engine::Loop::BackAndForth))
         .Append(engine::RotateZ(this, 0, 0.1f))
         .Append(engine::Scale(this, scale, 0.3f));
-    while (look.IsRunning()) {
-        co_await engine::Seconds{0.1};
+    const auto isSameBoard = [eventCount] {
         const auto game = GameMain::main();
-        if (game && game->eventCount == eventCount) continue;
-        look.Kill();
-        object->SetLocalScale(scale);
-        object->SetLocalRotation({1, 0, 0, 0});
-        co_return;
-    }
+        return game && game->eventCount == eventCount;
+    };
+    while (look.IsRunning() && isSameBoard()) co_await engine::Seconds{0.1};
+    if (isSameBoard()) co_return;
+    look.Kill();
+    object->SetLocalScale(scale);
+    object->SetLocalRotation({1, 0, 0, 0});
 }
 
 void Chip::ShowCreateEffect() {

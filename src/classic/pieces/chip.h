@@ -116,6 +116,7 @@ private:
     float mutekiDurationTime = 0, mutekiSetTime = 0;
 
     void RunDrop(float dt);
+    void Fall(float dt);
     void Spring(float dt);
     void Land();
     void SetBoundEffect();

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "classic/blockers/candy_factory.h"
 #include "classic/blockers/fixed_blockers.h"
 #include "classic/content/effects.h"
 #include "classic/levels/map_data.h"
@@ -35,23 +34,36 @@ void ShakeScreen(float seconds, float strength) {
         engine::ShakeView(camera, seconds, {.strength = {strength, strength, 0}});
 }
 
-// The pieces of a colour that can be crushed, in any order; without a colour those of the most frequent one.
-std::vector<Ref<Slot>> CellsOf(int& color, bool onlyPlain) {
-    std::vector<Ref<Slot>> byColor[MaxBlockColor];
+// Where pieces stand that can be crushed, by their colours.
+std::array<std::vector<Ref<Slot>>, MaxBlockColor> CellsByColor(bool onlyPlain) {
+    std::array<std::vector<Ref<Slot>>, MaxBlockColor> cells;
     for (auto& chip : BoardManager::main()->Chips()) {
-        if (chip->destroying || chip->id < 0 || chip->id >= MaxBlockColor || !chip->Cell()->canBeCrush)
+        const bool isEffect = chip->chipType == ChipType::None;
+        if (chip->destroying || !BoardManager::IsColor(chip->id) || !chip->Cell()->canBeCrush || isEffect ||
+            (onlyPlain && chip->chipType != ChipType::SimpleChip))
             continue;
-        if (dynamic_cast<BombMixEffect*>(chip.Get()) || (onlyPlain && chip->chipType != ChipType::SimpleChip))
-            continue;
-        byColor[chip->id].push_back(chip->Cell());
+        cells[chip->id].push_back(chip->Cell());
     }
-    if (!BoardManager::IsColor(color))
-        color = int(std::ranges::max_element(byColor, {}, &std::vector<Ref<Slot>>::size) - byColor);
-    Utils::Shuffle(byColor[color], engine::App::Get().random);
-    return byColor[color];
+    return cells;
+}
+
+int MostFrequentColor(bool onlyPlain) {
+    const auto cells = CellsByColor(onlyPlain);
+    return int(std::ranges::max_element(cells, {}, &std::vector<Ref<Slot>>::size) - cells.begin());
+}
+
+// In any order.
+std::vector<Ref<Slot>> CellsOf(int color, bool onlyPlain) {
+    std::vector<Ref<Slot>> cells = CellsByColor(onlyPlain)[color];
+    Utils::Shuffle(cells, engine::App::Get().random);
+    return cells;
 }
 
 bool IsLine(Powerup kind) { return kind == Powerup::ColorHBomb || kind == Powerup::ColorVBomb; }
+
+Powerup AnyLine() {
+    return engine::App::Get().random.Range(0, 2) ? Powerup::ColorHBomb : Powerup::ColorVBomb;
+}
 
 // The special pieces of that kind; lines are one.
 std::vector<KeptChip> BombsOf(Powerup kind) {
@@ -90,10 +102,10 @@ void RollTo(SceneObject& candy, Vec3 place, Side side, float angle) {
     engine::SpinZ(candy, side == Side::Left ? angle : -angle, RollingMoveDelay).SetEase(engine::Ease::Linear);
 }
 
-void Burst(const Spawned& candy, Effect effect) {
+void Burst(Spawned candy, Effect effect) {
     if (!candy) return;
     ShowEffect(effect, candy->Position(), 0.6f);
-    for (SceneObject* worn : std::vector(candy->Children())) ToPool(worn);
+    ChildrenToPool(*candy);
     ToPool(candy);
 }
 
@@ -181,6 +193,7 @@ Routine RainbowChipMixEffect::Play(Start start) {
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), object->Position(), 0);
     game->EventCounter();
     co_await Seconds{0.1};
+    if (!BoardManager::IsColor(targetId)) targetId = MostFrequentColor(false);
     const std::vector<Ref<Slot>> cells = CellsOf(targetId, false);
     Ref<engine::SoundSource> loop;
     if (!cells.empty()) {
@@ -206,40 +219,46 @@ Routine RainbowChipMixEffect::Play(Start start) {
 }
 
 Routine RainbowBombMixEffect::Play(Start start) {
-    const auto game = GameMain::main();
-    const auto board = BoardManager::main();
     Busy drop(&BusyCounters::locksDrop);
     const Spawned use =
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), object->Position(), 0);
-    game->EventCounter();
+    GameMain::main()->EventCounter();
     const Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::RainbowBombLoop, true);
     SoundSFX::Play(SFXIndex::RainbowBombStart);
-    std::vector<KeptChip> bombs = BombsOf(targetBomb);
-    const std::vector<Ref<Slot>> cells = CellsOf(targetId, true);
-    for (auto& cell : cells) {
-        const Powerup kind =
-            IsLine(targetBomb)
-                ? (engine::App::Get().random.Range(0, 2) ? Powerup::ColorHBomb : Powerup::ColorVBomb)
-                : targetBomb;
-        if (auto bomb = cell ? board->AddPowerup(cell->x, cell->y, kind) : Ref<Chip>()) bombs.push_back(bomb);
-        SoundSFX::PlayCap(SFXIndex::Fusion);
-        co_await Seconds{0.1};
-    }
-    if (cells.empty()) co_await Seconds{0.3};
-    game->EventCounter();
-    for (const KeptChip& kept : bombs) {
-        const auto bomb = kept.Get();
-        const auto cell = bomb && !bomb->destroying ? bomb->Cell() : Ref<Slot>();
-        if (!cell) continue;
-        if (start.slot->IsPaintedJelly) cell->jelly->PaintJelly(true);
-        if (cell->block) cell->block->BlockCrush(-1, -1);
-        bomb->DestroyChip(-1, Side::Null, true);
-        co_await Seconds{0.1};
-    }
+    co_await MakeBombs();
+    GameMain::main()->EventCounter();
+    co_await SetOff(start.slot);
     ToPool(use);
     if (loop) loop->Stop();
     SoundSFX::Play(SFXIndex::RainbowBombEnd);
     End(start.slot, ScoreType::Match3);
+}
+
+Routine RainbowBombMixEffect::MakeBombs() {
+    bombs = BombsOf(targetBomb); // those that are there go off, too
+    if (!BoardManager::IsColor(targetId)) targetId = MostFrequentColor(true);
+    const std::vector<Ref<Slot>> cells = CellsOf(targetId, true);
+    for (auto& cell : cells) {
+        const Powerup kind = IsLine(targetBomb) ? AnyLine() : targetBomb;
+        if (auto bomb = cell ? BoardManager::main()->AddPowerup(cell->x, cell->y, kind) : Ref<Chip>())
+            bombs.push_back(bomb);
+        SoundSFX::PlayCap(SFXIndex::Fusion);
+        co_await Seconds{0.1};
+    }
+    if (cells.empty()) co_await Seconds{0.3};
+}
+
+// One after the other. Jelly is carried on from where the pieces met.
+Routine RainbowBombMixEffect::SetOff(Ref<Slot> from) {
+    for (const KeptChip& kept : std::exchange(bombs, {})) {
+        const auto bomb = kept.Get();
+        const auto cell = bomb && !bomb->destroying ? bomb->Cell() : Ref<Slot>();
+        if (!cell) continue;
+        if (from->IsPaintedJelly) cell->jelly->PaintJelly(true);
+        if (cell->block) cell->block->BlockCrush(-1, -1);
+        bomb->DestroyChip(-1, Side::Null, true);
+        co_await Seconds{0.1};
+    }
 }
 
 Routine RainbowRainbowMixEffect::Play(Start start) {
@@ -284,13 +303,7 @@ Routine RainbowRainbowMixEffect::ClearRings(bool isBooster) {
                 const Ref<Slot> cell = board->GetSlot(x, y);
                 if (!cell || isCleared(x, y) || (x - sx) * (x - sx) + (y - sy) * (y - sy) > r * r) continue;
                 isCleared(x, y) = hasCleared = true;
-                // A drink opens for any colour here; a jar sprays at once.
-                if (auto* drink = dynamic_cast<SpriteDrink*>(cell->block.Get()); drink && !isBooster)
-                    drink->CrushByForce();
-                else if (auto* jar = dynamic_cast<CandyFactory*>(cell->block.Get()); jar && isBooster)
-                    jar->SpewCandyByBooster(Match3::BoosterType::CandyPack);
-                else
-                    board->SlotCrush(x, y, hit);
+                if (!cell->block || !cell->block->CrushByRing(isBooster)) board->SlotCrush(x, y, hit);
             }
         if (hasCleared) co_await Seconds{0.1};
     }

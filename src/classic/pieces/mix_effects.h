@@ -43,7 +43,10 @@ public:
 
 private:
     const Powerup targetBomb;
+    std::vector<KeptChip> bombs; // that are to go off
     engine::Routine Play(Start start) override;
+    engine::Routine MakeBombs();
+    engine::Routine SetOff(engine::Ref<Slot> from);
 };
 
 // Two rainbow bombs: everything, in rings. The candy pack does the same.

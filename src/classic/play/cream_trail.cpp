@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <fmt/core.h>
 
-#include "classic/blockers/connection_obj.h"
-#include "classic/blockers/rescue_friend.h"
+#include "classic/blockers/block_interface.h"
 #include "classic/board/board_manager.h"
 #include "classic/board/map_change.h"
 #include "classic/levels/map_data.h"
@@ -50,8 +49,7 @@ bool CreamTrail::CheckCreamTrail(int x, int y) {
     const Ref<Slot> slot = board->GetSlot(x, y);
     if (!TakesMilk(slot)) return false;
     slot->milk->FillMilk();
-    if (auto* waiting = dynamic_cast<RescueFriend*>(slot->block.Get())) waiting->Rescue();
-    if (auto* joint = dynamic_cast<ConnectionObj*>(slot->block.Get())) joint->Rescue();
+    if (slot->block) slot->block->Rescue();
 
     // It goes on from a cell that has begun to fill.
     if (slot->milk->IsEnableContinuousDiagonalFill())
@@ -102,6 +100,17 @@ engine::Routine CreamTrail::waitConnectedCreamTrail() {
 
 // ---- figures under several cells
 
+namespace {
+
+// Whether something on the cell holds down what lies under it.
+bool Covers(const Slot& cell) {
+    const IBlockType block = cell.block ? cell.block->blockType : IBlockType::None;
+    const bool isDrink = block >= IBlockType::SpriteDrink_1_HP1 && block <= IBlockType::SpriteDrink_6_HP3;
+    return isDrink || IsBlockTypeIncludingChip(block) || cell.IsExistRockCandy();
+}
+
+} // namespace
+
 void CreamTrail::CheckRescueGingerManEverywhere() {
     if (GameMain::main()->goals->Remaining(CollectBlockType::RescueGingerMan) <= 0) return;
     for (const auto& [key, slot] : std::map(BoardManager::main()->slots))
@@ -120,11 +129,7 @@ void CreamTrail::CheckRescueGingerMan(int x, int y) {
     for (int i = 0; i < width; i++)
         for (int k = 0; k < height; k++) {
             const auto slot = board->GetSlot(cornerX + i, cornerY - k);
-            if (!slot) continue;
-            const IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;
-            const bool isDrink =
-                block >= IBlockType::SpriteDrink_1_HP1 && block <= IBlockType::SpriteDrink_6_HP3;
-            if (slot->IsExistRockCandy() || IsBlockTypeIncludingChip(block) || isDrink) return;
+            if (slot && Covers(*slot)) return;
         }
     const auto found = board->ObjRescueGingerMan.find(fmt::format("{}x{}", cornerX, cornerY));
     if (found == board->ObjRescueGingerMan.end()) return;
