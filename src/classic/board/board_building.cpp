@@ -330,6 +330,23 @@ void BoardManager::GeneratePowerups() {
 
 // ---- rails
 
+namespace {
+
+// By the rail's picture, of which there are 16: how often the portal is turned by 90 degrees where the way
+// jumps off, and where it lands.
+constexpr int TurnsAtEntry[] = {3, 1, 2, 0, 3, 2, 1, 0, 2, 3, 0, 1, 3, 1, 2, 0},
+              TurnsAtExit[] = {1, 3, 0, 2, 2, 1, 0, 3, 3, 0, 1, 2, 1, 3, 0, 2};
+
+// Both ends of a jump have the same colour.
+void AddPortal(const Slot& cell, int color, const int (&turns)[16]) {
+    const int image = BoardManager::main()->boardData->railImage(cell.x, cell.y);
+    const int turned = image >= 1 && image <= 16 ? turns[image - 1] : 0;
+    NewItem(fmt::format("EffPotal{}", ColorLetters[color % MaxBlockColor]), *cell.object, Vec3(0),
+            float(turned) * 90);
+}
+
+} // namespace
+
 void BoardManager::SetRailSlot() {
     listRailStartSlot.clear();
     Grid<bool> seen{false};
@@ -343,25 +360,19 @@ void BoardManager::SetRailSlot() {
 // Whether it comes back: only a closed chain carries anything. One that runs into another's middle ends
 // there.
 bool BoardManager::LayRail(BoardPosition start, Grid<bool>& seen, int& portal) {
-    const auto mark = [&](BoardPosition at, const char* turns) {
-        // By the picture of the rail: how often it is turned by 90 degrees.
-        const int image = boardData->railImage(at.x, at.y);
-        const float turned = image >= 1 && image <= 16 ? float(turns[image - 1] - '0') * 90 : 0;
-        NewItem(fmt::format("EffPotal{}", "ROYGBP"[portal % MaxBlockColor]), *GetSlot(at.x, at.y)->object,
-                Vec3(0), turned);
-    };
     BoardPosition at = start;
     do {
         const auto next = boardData->dicRailNextPosition.find(at);
         if (next == boardData->dicRailNextPosition.end() || seen(at.x, at.y)) return false;
         const BoardPosition to = next->second;
-        if (!GetSlot(to.x, to.y)) return false;
+        const Ref<Slot> here = GetSlot(at.x, at.y), there = GetSlot(to.x, to.y);
+        if (!there) return false;
         seen(at.x, at.y) = true;
-        GetSlot(at.x, at.y)->isRailRoad = true;
-        GetSlot(at.x, at.y)->railNextSlot = GetSlot(to.x, to.y);
+        here->isRailRoad = true;
+        here->railNextSlot = there;
         if (std::abs(to.x - at.x) > 1 || std::abs(to.y - at.y) > 1) {
-            mark(at, "3120321023013120");
-            mark(to, "1302210330121302");
+            AddPortal(*here, portal, TurnsAtEntry);
+            AddPortal(*there, portal, TurnsAtExit);
             portal++;
         }
         at = to;

@@ -4,6 +4,7 @@
 #include "classic/board/board_outline.h"
 #include "classic/board/digging.h"
 #include "classic/board/map_change.h"
+#include "classic/content/effects.h"
 #include "classic/levels/map_data.h"
 #include "classic/levels/pool_names.h"
 #include "classic/pieces/bring_down_chip.h"
@@ -171,40 +172,39 @@ Ref<Chip> BoardManager::GetOreoCrackerChip(int x, int y, Vec3 position) {
     return chip;
 }
 
+// None for a kind that can't be made.
+Ref<Chip> BoardManager::NewPowerup(int x, int y, Powerup p, int id) {
+    const Vec3 at = GetSlot(x, y)->object->Position();
+    switch (p) {
+    case Powerup::SimpleBomb: return GetNewBomb(x, y, at, id, false);
+    case Powerup::RainbowBomb: return GetNewRainbowBomb(x, y, at, false);
+    case Powerup::ColorHBomb: return GetNewColorHBomb(x, y, at, id, false);
+    case Powerup::ColorVBomb: return GetNewColorVBomb(x, y, at, id, false);
+    case Powerup::Plus5Move: return GetNewPlusMoveChip(x, y, at, id);
+    case Powerup::CandyChip: return GetNewCandyChip(x, y, at, false);
+    case Powerup::BringDownObject: return GetBringDownChip(x, y, at);
+    case Powerup::OreoCracker: return GetOreoCrackerChip(x, y, at);
+    case Powerup::Chameleon: {
+        auto chip = GetNewSimpleChip(x, y, at, id);
+        if (auto plain = chip ? chip->object->Get<SimpleChip>() : Ref<SimpleChip>())
+            plain->SetPowerupChameleon();
+        return chip;
+    }
+    default: return {};
+    }
+}
+
 Ref<Chip> BoardManager::AddPowerup(int x, int y, Powerup p, int setChipId) {
     const auto slot = GetSlot(x, y);
     if (!slot) return {};
     if (p == Powerup::ColorRandomLineBomb)
         p = engine::App::Get().random.Range(0, 2) ? Powerup::ColorVBomb : Powerup::ColorHBomb;
     const auto old = slot->GetChip();
-    const Vec3 at = slot->object->Position();
     const int id = setChipId >= 0            ? setChipId
                    : old && IsColor(old->id) ? old->id
                                              : boardData->GetRandomChip();
-
-    // The old piece loses its cell as the new one comes.
-    const auto made = [&]() -> Ref<Chip> {
-        switch (p) {
-        case Powerup::SimpleBomb: return GetNewBomb(x, y, at, id, false);
-        case Powerup::RainbowBomb: return GetNewRainbowBomb(x, y, at, false);
-        case Powerup::ColorHBomb: return GetNewColorHBomb(x, y, at, id, false);
-        case Powerup::ColorVBomb: return GetNewColorVBomb(x, y, at, id, false);
-        case Powerup::Plus5Move: return GetNewPlusMoveChip(x, y, at, id);
-        case Powerup::CandyChip: return GetNewCandyChip(x, y, at, false);
-        case Powerup::BringDownObject: return GetBringDownChip(x, y, at);
-        case Powerup::OreoCracker: return GetOreoCrackerChip(x, y, at);
-        case Powerup::Chameleon: {
-            auto chip = GetNewSimpleChip(x, y, at, id);
-            if (auto plain = chip ? chip->object->Get<SimpleChip>() : Ref<SimpleChip>())
-                plain->SetPowerupChameleon();
-            return chip;
-        }
-        default: return {};
-        }
-    }();
-    if (!made) return {};
-    if (old && old != made)
-        if (auto pool = engine::ObjectPool::Of(old->object)) pool->GiveBack(old->object);
+    const auto made = NewPowerup(x, y, p, id); // the old piece loses its cell as the new one comes
+    if (made && old && old != made) ToPool(old->object);
     return made;
 }
 

@@ -169,6 +169,9 @@ private:
                             std::string name);
     engine::Ref<Chip> PlaceSpecial(engine::Ref<engine::SceneObject> made, int x, int y, engine::Vec3 position,
                                    std::string name, bool isCombination);
+    engine::Ref<Chip> NewPowerup(int x, int y, Powerup p, int id);
+    void CrushGround(Slot& slot, bool doPaintJelly);
+    void CrushPiece(Slot& slot, const Hit& hit);
     engine::Routine CrushLater(float delay, int x, int y, Hit hit);
 };
 

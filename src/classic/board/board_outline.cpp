@@ -88,9 +88,27 @@ void BoardOutline::OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int ga
         change(0, gateY + 1, RoundLT, HT);
         change(0, gateY, RoundLB, HB);
         break;
-    default: change(gateX + 1, gateY + 1, RoundRT, HT); change(gateX + 1, gateY, RoundRB, HB);
+    default:
+        change(gateX + 1, gateY + 1, RoundRT, HT);
+        change(gateX + 1, gateY, RoundRB, HB);
+        break;
     }
 }
+
+namespace {
+
+// The ground of a digging level goes on beyond its corners.
+BoardOutlineType CornerOfGround(BoardOutlineType corner) {
+    switch (corner) {
+    case RoundLT: return LT_Edge;
+    case RoundRT: return RT_Edge;
+    case RoundLB: return LB_Edge;
+    case RoundRB: return RB_Edge;
+    default: return corner;
+    }
+}
+
+} // namespace
 
 void BoardOutline::DrawBoardOutline() {
     const auto board = BoardManager::main();
@@ -110,16 +128,10 @@ void BoardOutline::DrawBoardOutline() {
     const bool isDigging = board->level->target == GoalTarget::Digging;
     for (int x = 0; x <= MaxWidth; x++)
         for (int y = 0; y <= MaxHeight; y++) {
-            BoardOutlineType type = corners(x, y);
+            const BoardOutlineType type = corners(x, y);
             if (type == Null) continue;
             const Place& place = places[size_t(type)];
-            if (isDigging) // the ground goes on beyond them
-                type = type == RoundLT   ? LT_Edge
-                       : type == RoundRT ? RT_Edge
-                       : type == RoundLB ? LB_Edge
-                       : type == RoundRB ? RB_Edge
-                                         : type;
-            NewItem(OutlineTemplate(type), group,
+            NewItem(OutlineTemplate(isDigging ? CornerOfGround(type) : type), group,
                     BoardManager::LocalPositionOf(x + place.x, y + place.y) + place.offset);
         }
     if (isDigging) // the ground goes by under it

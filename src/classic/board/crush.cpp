@@ -16,32 +16,40 @@ bool BoardManager::SlotCrush(int x, int y, const Hit& hit) {
     for (auto& region : boardData->listMovingSlot) region.CheckTriggerCrushSlot(x, y);
     for (auto& region : boardData->listRotationSlot) region.CheckTriggerCrushSlot(x, y);
 
-    bool radius = hit.radius;
     const auto slot = GetSlot(x, y);
-    if (slot) {
-        if (!slot->canBeCrush) return false;
-        if (slot->block)
-            radius = radius && !IsBlockTypeIncludingChip(slot->block->blockType);
-        else if (level->target == GoalTarget::Jelly) {
-            if (hit.doPaintJelly) slot->jelly->PaintJelly(true);
-        } else if (level->target != GoalTarget::RescueVS || GameMain::main()->currentTurn == VSTurn::Player)
-            slot->RockCandyCrush();
-    }
-    auto chip = slot ? slot->GetChip() : Ref<Chip>();
-    if (!hit.includeCrushChip) {
+    if (slot && !slot->canBeCrush) return false;
+    const auto block = GetBlock(x, y);
+    const bool radius = hit.radius && !(block && IsBlockTypeIncludingChip(block->blockType));
+    if (slot && !block) CrushGround(*slot, hit.doPaintJelly);
+    if (!hit.includeCrushChip)
         SetScore(x, y, hit.scoreType, -1, hit.addScoreBlockCount); // of what has gone off here
-    } else if (chip && !chip->IsMuteki()) {
-        SetScore(x, y, hit.scoreType, chip->id, hit.addScoreBlockCount);
-        // A line bomb that is hit along its own line fires across it.
-        const bool across = hit.crushDir == Side::Right || hit.crushDir == Side::Left;
-        const bool upright = hit.crushDir == Side::Top || hit.crushDir == Side::Bottom;
-        if (!chip->destroying && chip->chipType == ChipType::HBomb && across)
-            chip = AddPowerup(x, y, Powerup::ColorVBomb);
-        else if (!chip->destroying && chip->chipType == ChipType::VBomb && upright)
-            chip = AddPowerup(x, y, Powerup::ColorHBomb);
-        if (chip) chip->DestroyChip(hit.fromCrushId, hit.crushDir);
-    }
+    else if (slot)
+        CrushPiece(*slot, hit);
     return BlockCrush(x, y, radius, hit.fromCrushId, hit.subId);
+}
+
+// What lies under the piece: jelly comes, or a layer of rock candy goes.
+void BoardManager::CrushGround(Slot& slot, bool doPaintJelly) {
+    if (level->target == GoalTarget::Jelly) {
+        if (doPaintJelly) slot.jelly->PaintJelly(true);
+    } else if (level->target != GoalTarget::RescueVS || GameMain::main()->currentTurn == VSTurn::Player) {
+        slot.RockCandyCrush();
+    }
+}
+
+void BoardManager::CrushPiece(Slot& slot, const Hit& hit) {
+    auto chip = slot.GetChip();
+    if (!chip || chip->IsMuteki()) return;
+    SetScore(slot.x, slot.y, hit.scoreType, chip->id, hit.addScoreBlockCount);
+    if (!chip->destroying) { // a line bomb that is hit along its own line fires across it
+        const bool isAcross = hit.crushDir == Side::Right || hit.crushDir == Side::Left;
+        const bool isUpright = hit.crushDir == Side::Top || hit.crushDir == Side::Bottom;
+        if (chip->chipType == ChipType::HBomb && isAcross)
+            chip = AddPowerup(slot.x, slot.y, Powerup::ColorVBomb);
+        else if (chip->chipType == ChipType::VBomb && isUpright)
+            chip = AddPowerup(slot.x, slot.y, Powerup::ColorHBomb);
+    }
+    if (chip) chip->DestroyChip(hit.fromCrushId, hit.crushDir);
 }
 
 void BoardManager::DelaySlotCrush(float delay, int x, int y, const Hit& hit) {

@@ -5,6 +5,7 @@
 #include "classic/blockers/block_interface.h"
 #include "classic/board/board_manager.h"
 #include "classic/board/slot_generator.h"
+#include "classic/content/effects.h"
 #include "classic/levels/map_data.h"
 #include "classic/pieces/simple_chip.h"
 #include "classic/play/board_events.h"
@@ -27,19 +28,20 @@ bool Digging::IsDigBlock(int x, int y) {
 }
 
 int Digging::SearchHighestDigBlock() const {
-    int direction = BoardManager::main()->level->diggingScrollDirection, highest = 0;
+    const int direction = BoardManager::main()->level->diggingScrollDirection;
+    if (direction < MapData::ScrollUp || direction > MapData::ScrollLeft) return 0;
+    int highest = 0;
     for (int x = 0; x < MaxWidth; x++)
         for (int y = 0; y < MaxHeight; y++) {
-            const int reach[] = {0, y, MaxHeight - 1 - y, x, MaxWidth - 1 - x};
-            if (direction >= 1 && direction <= 4 && IsDigBlock(x, y))
-                highest = std::max(highest, reach[direction]);
+            const int reach[] = {y, MaxHeight - 1 - y, x, MaxWidth - 1 - x}; // by the direction
+            if (IsDigBlock(x, y)) highest = std::max(highest, reach[direction - MapData::ScrollUp]);
         }
     return highest;
 }
 
 bool Digging::DigCheckLineDataIndexEnd() const {
     const MapData& level = *BoardManager::main()->level;
-    const int lines = level.diggingScrollDirection <= 2 ? level.heightDig : level.widthDig;
+    const int lines = level.diggingScrollDirection <= MapData::ScrollDown ? level.heightDig : level.widthDig;
     return level.currentLineDataIndex > lines;
 }
 
@@ -93,8 +95,7 @@ engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition ste
         .SetEase(events->movingSlotEase);
     co_await Seconds{time};
     if (!slot) co_return;
-    for (auto* child : std::vector(slot->object->Children()))
-        if (auto pool = engine::ObjectPool::Of(child)) pool->GiveBack(child);
+    ChildrenToPool(*slot->object);
     engine::Destroy(slot->object);
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/component.h"
+#include "engine/math.h"
 
 namespace classic {
 
@@ -16,6 +17,7 @@ public:
 
 private:
     engine::Routine MoveNextMap();
+    void BuildNextMap(engine::Vec3 place);
 };
 
 } // namespace classic

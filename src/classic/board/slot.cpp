@@ -61,11 +61,11 @@ Ref<Slot> Slot::GetNearSlotDropHead() const {
 
 bool Slot::GetChipShadow() const {
     const Ref<Slot> first = GetNearSlotDropHead();
-    for (Ref<Slot> above = first;
-         above && above->gravity && !above->IsPausingGravity() && !above->IsExistDropWall();) {
+    Ref<Slot> above = first;
+    while (above && above->gravity && !above->IsPausingGravity() && !above->IsExistDropWall()) {
         if (above->GetChip()) return true;
         above = above->GetNearSlotDropHead();
-        if (above == first) return true;
+        if (above == first) return true; // they feed each other
     }
     return false;
 }

@@ -69,6 +69,7 @@ public:
     engine::Ref<Slot> GetNearSlotDropDownRight() const { return (*this)[SideOf(DropDownRight)]; }
     Side GetSideSlotHead() const { return SideOf(DropUp); }
     engine::Ref<Slot> GetNearSlotDropHead() const; // the neighbour that drops into it
+    bool TakesChip() const { return gravity && !isPausingGravity && !GetChip(); } // one may fall into it
     bool GetShadow() const { return slotGravity && slotGravity->shadow; }
     bool GetChipShadow() const; // a piece is on its way from above
 

@@ -25,7 +25,7 @@ void SlotGenerator::Update() {
     game->isJustGenerateChip = false;
     if (!game->CanIGravity() || slot->GetChip() || slot->block || slot->IsPausingGravity()) return;
     if (DropWanted()) return;
-    DropNext();
+    if (!DropListed()) board->GetNewSimpleChip(slot->x, slot->y, Above());
 
     // Right behind the one that still falls before it.
     const auto made = slot->GetChip();
@@ -54,35 +54,43 @@ bool SlotGenerator::DropWanted() {
     return false;
 }
 
-void SlotGenerator::DropNext() {
+namespace {
+
+// One of a special list, by weight.
+const MapDataDropProbBlock* Draw(const MapDataGeneratorSpecialDrop& list) {
+    int drawn = engine::App::Get().random.Range(0, list.totalProb);
+    for (const MapDataDropProbBlock& each : list.dropBlocks) {
+        if (drawn < each.prob) return &each;
+        drawn -= each.prob;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+bool SlotGenerator::DropListed() {
     const auto board = BoardManager::main();
     const BoardPosition at(slot->x, slot->y);
-    const auto drop = [&](ChipType type, int color) {
-        const Powerup kind = ChipTypeToPowerup(type);
-        const auto made = kind == Powerup::None ? board->GetNewSimpleChip(at.x, at.y, Above(), color)
-                                                : board->AddPowerup(at.x, at.y, kind, color);
-        if (made) made->object->SetPosition(Above());
-        return bool(made);
-    };
     const auto special = board->dicGeneratorSpecialDrop.find(at);
     if (special != board->dicGeneratorSpecialDrop.end()) {
-        if (special->second.totalProb > 0 && !GameMain::main()->isGameResult) {
-            int drawn = engine::App::Get().random.Range(0, special->second.totalProb);
-            for (const MapDataDropProbBlock& each : special->second.dropBlocks) {
-                if (each.prob <= 0 || (drawn -= each.prob) >= 0) continue;
-                if (each.chipType != ChipType::ChamelonChip &&
-                    drop(each.chipType, std::max(each.chipColor - 1, 0)))
-                    return;
-                break;
-            }
-        }
-    } else if (auto list = board->dicGeneratorDrop.find(at);
-               list != board->dicGeneratorDrop.end() && generatorDropIndex < MaxDropList) {
-        const MapDataDropBlock& next = list->second.dropBlocks[generatorDropIndex++];
-        if (drop(next.chipType, next.chipColor > 0 ? next.chipColor - 1 : board->boardData->GetRandomChip()))
-            return;
+        if (special->second.totalProb <= 0 || GameMain::main()->isGameResult) return false;
+        const MapDataDropProbBlock* drawn = Draw(special->second);
+        return drawn && drawn->chipType != ChipType::ChamelonChip &&
+               Drop(drawn->chipType, std::max(drawn->chipColor - 1, 0));
     }
-    board->GetNewSimpleChip(at.x, at.y, Above());
+    const auto list = board->dicGeneratorDrop.find(at);
+    if (list == board->dicGeneratorDrop.end() || generatorDropIndex >= MaxDropList) return false;
+    const MapDataDropBlock& next = list->second.dropBlocks[generatorDropIndex++];
+    return Drop(next.chipType, next.chipColor > 0 ? next.chipColor - 1 : board->boardData->GetRandomChip());
+}
+
+bool SlotGenerator::Drop(ChipType type, int color) {
+    const auto board = BoardManager::main();
+    const Powerup kind = ChipTypeToPowerup(type);
+    const auto made = kind == Powerup::None ? board->GetNewSimpleChip(slot->x, slot->y, Above(), color)
+                                            : board->AddPowerup(slot->x, slot->y, kind, color);
+    if (made) made->object->SetPosition(Above());
+    return bool(made);
 }
 
 } // namespace classic

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "classic/levels/chip_types.h"
 #include "engine/component.h"
 #include "engine/math.h"
 
@@ -18,8 +19,10 @@ public:
 
 private:
     engine::Vec3 Above() const; // where a new piece appears
+    // Each says whether a piece has come.
     bool DropWanted();
-    void DropNext();
+    bool DropListed();
+    bool Drop(ChipType type, int color);
 };
 
 } // namespace classic

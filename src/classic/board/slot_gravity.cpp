@@ -17,8 +17,7 @@ void SlotGravity::GravityReaction() {
 
     const Ref<Slot> below = slot->GetNearSlotDropDown();
     const bool isFacing = below && below->GetNearSlotDropDown() == slot; // they would pass it on for ever
-    if (below && !isFacing && below->gravity && !below->GetChip() && !below->IsPausingGravity() &&
-        !slot->IsExistDropWall()) {
+    if (below && !isFacing && below->TakesChip() && !slot->IsExistDropWall()) {
         below->SetChip(chip);
         return;
     }
@@ -30,11 +29,9 @@ void SlotGravity::GravityReaction() {
 }
 
 bool SlotGravity::Slide(Ref<Slot> to) {
+    if (!to || !to->TakesChip() || !to->GetShadow() || to->GetChipShadow()) return false;
     // Not up into a cell that is fed another way: from there the piece would come straight back.
-    if (to && to->y > slot->y && to->dropDirection != slot->dropDirection) return false;
-    if (!to || !to->gravity || to->IsPausingGravity() || to->GetChip() || !to->GetShadow() ||
-        to->GetChipShadow())
-        return false;
+    if (to->y > slot->y && to->dropDirection != slot->dropDirection) return false;
     to->SetChip(slot->GetChip());
     return true;
 }

@@ -40,8 +40,8 @@ bool SlotMilk::IsOpen(Side side) const {
 
 bool SlotMilk::ComesFrom(Side side) const { return IsOpen(side) && (*slot)[side]->IsFilledSweet; }
 
-// Slanting ones only if there is no straight one.
-std::vector<Side> SlotMilk::NewSides() {
+// Where it comes in from now on; on slanting ways only if there is no straight one.
+std::vector<Side> SlotMilk::EnterNewSides() {
     std::vector<Side> sides;
     const auto add = [&](Side side) {
         if (engine::Contains(fillingSide, side)) return;
@@ -62,7 +62,7 @@ std::vector<Side> SlotMilk::NewSides() {
 void SlotMilk::FillMilk() {
     constexpr float fillingMilkEffectTime = 1.017f;
     if (slot->IsFilledSweet) return;
-    const std::vector<Side> sides = NewSides();
+    const std::vector<Side> sides = EnterNewSides();
     Show(false);
     for (Side side : sides) {
         const auto kind = Utils::IsDiagonalSide(side) ? SpawnStringEffectType::FillingSweetMilkDiagonal
@@ -71,7 +71,9 @@ void SlotMilk::FillMilk() {
             flow->SetLocalEuler({0, 0, Utils::AngleOf(Utils::MirrorSide(side))});
         Run(StayBusy(fillingMilkEffectTime));
     }
-    if (!std::exchange(isFlowing, true)) Run(FlowIn());
+    if (isFlowing) return;
+    isFlowing = true;
+    Run(FlowIn());
 }
 
 engine::Routine SlotMilk::FlowIn() {

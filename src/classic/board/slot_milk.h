@@ -30,7 +30,7 @@ private:
     int fillMilkFrameCount = 0;
     engine::Ref<engine::SceneObject> MilkLayer;
 
-    std::vector<Side> NewSides();
+    std::vector<Side> EnterNewSides();
     engine::Routine FlowIn();
     void Show(bool shown);
 };

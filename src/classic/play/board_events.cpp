@@ -60,50 +60,67 @@ std::vector<SceneObject*> UprightOn(Ref<Slot> cell) {
     return things;
 }
 
-// Brings cells to their new places, in the record too, and hangs them on what turns. What lets pieces in
-// stays where it is, for the cell that has come there.
-std::vector<Ref<Slot>> TakeAlong(const std::vector<FromToCoordinate>& moves, SceneObject& turning) {
+// What lets pieces in stays where it is, for the cell that comes there. Gives how far the list of each place
+// has come.
+std::map<BoardPosition, int> CloseEntrances(const std::vector<FromToCoordinate>& moves) {
+    std::map<BoardPosition, int> lists;
+    for (const auto& move : moves) {
+        const auto cell = BoardManager::main()->GetSlot(move.FromX, move.FromY);
+        const auto entrance = cell ? cell->object->Get<SlotGenerator>() : Ref<SlotGenerator>();
+        if (!entrance) continue;
+        lists[{move.FromX, move.FromY}] = entrance->generatorDropIndex;
+        engine::Destroy(entrance);
+    }
+    return lists;
+}
+
+void OpenEntrances(const std::vector<Ref<Slot>>& cells, std::map<BoardPosition, int> lists) {
+    const auto board = BoardManager::main();
+    for (const Ref<Slot>& cell : cells) {
+        const BoardPosition at(cell->x, cell->y);
+        cell->generator = board->dicGeneratorDrop.contains(at) || board->dicGeneratorSpecialDrop.contains(at);
+        if (cell->generator) cell->object->Add<SlotGenerator>()->generatorDropIndex = lists[at];
+    }
+}
+
+// Brings cells to their new places, in the record too, and hangs them on what turns.
+std::vector<Ref<Slot>> TakeAlong(std::vector<FromToCoordinate> moves, SceneObject& turning) {
     const auto board = BoardManager::main();
     MapBoardData& map = *board->boardData;
+    std::erase_if(moves, [&](const FromToCoordinate& move) {
+        return !map.slots.Has(move.FromX, move.FromY) || !map.slots.Has(move.ToX, move.ToY);
+    });
+    const std::map<BoardPosition, int> lists = CloseEntrances(moves);
+
     struct Taken { // all of them first, so that none is overwritten
-        FromToCoordinate move;
         Ref<Slot> slot;
         bool isCell;
         int chip, tunnel;
         IBlockType block;
     };
     std::vector<Taken> taken;
-    std::map<BoardPosition, int> entrances; // how far the list of each has come
     for (const auto& move : moves) {
         const int x = move.FromX, y = move.FromY;
-        if (!map.slots.Has(x, y) || !map.slots.Has(move.ToX, move.ToY)) continue;
-        const Ref<Slot> slot = board->GetSlot(x, y);
-        taken.push_back({move, slot, map.slots(x, y), map.chips(x, y), map.tunnel(x, y), map.blocks(x, y)});
-        if (auto entrance = slot ? slot->object->Get<SlotGenerator>() : Ref<SlotGenerator>()) {
-            entrances[{x, y}] = entrance->generatorDropIndex;
-            engine::Destroy(entrance);
-        }
+        taken.push_back(
+            {board->GetSlot(x, y), map.slots(x, y), map.chips(x, y), map.tunnel(x, y), map.blocks(x, y)});
         board->slots.erase(BoardManager::Key(x, y));
     }
-
     std::vector<Ref<Slot>> cells;
-    for (const Taken& each : taken) {
-        const int x = each.move.ToX, y = each.move.ToY;
-        map.slots(x, y) = each.slot && each.isCell;
-        map.chips(x, y) = each.chip;
-        map.blocks(x, y) = each.block;
-        map.tunnel(x, y) = each.tunnel;
-        if (!each.slot) continue;
-        Slot& slot = *each.slot;
-        slot.x = x;
-        slot.y = y;
-        board->slots[BoardManager::Key(x, y)] = each.slot;
-        slot.object->SetParent(&turning);
-        slot.generator =
-            board->dicGeneratorDrop.contains({x, y}) || board->dicGeneratorSpecialDrop.contains({x, y});
-        if (slot.generator) slot.object->Add<SlotGenerator>()->generatorDropIndex = entrances[{x, y}];
-        cells.push_back(each.slot);
+    for (size_t i = 0; i < moves.size(); i++) {
+        const int x = moves[i].ToX, y = moves[i].ToY;
+        const Ref<Slot> slot = taken[i].slot;
+        map.slots(x, y) = slot && taken[i].isCell;
+        map.chips(x, y) = taken[i].chip;
+        map.blocks(x, y) = taken[i].block;
+        map.tunnel(x, y) = taken[i].tunnel;
+        if (!slot) continue;
+        slot->x = x;
+        slot->y = y;
+        board->slots[BoardManager::Key(x, y)] = slot;
+        slot->object->SetParent(&turning);
+        cells.push_back(slot);
     }
+    OpenEntrances(cells, lists);
     return cells;
 }
 
@@ -133,6 +150,17 @@ Side EntryOf(const Slot& cell) {
                                        Top,  Right, Right, Top, Left,   Bottom};
     const int image = BoardManager::main()->boardData->railImage(cell.x, cell.y);
     return image >= 0 && image <= 12 ? entries[image] : Null;
+}
+
+// All that is on the way there. Gives the seconds that it takes.
+float SlideAlong(const std::vector<FromToCoordinate>& path) {
+    constexpr float waitingTimeMovingBoardByOne = 0.4f;
+    float longest = 0;
+    for (const auto& move : path)
+        longest = std::max(longest, BoardManager::main()->digging->MoveSlot(
+                                        move.FromX, move.FromY, move.ToX, move.ToY,
+                                        waitingTimeMovingBoardByOne, engine::Ease::OutQuad));
+    return longest;
 }
 
 // No cell that stays would be covered.
@@ -223,25 +251,25 @@ void BoardEvents::MoveGenerators(const std::vector<FromToCoordinate>& moves) {
                 node.key() = {move.ToX, move.ToY};
                 taken.insert(std::move(node));
             }
-        for (auto& entry : taken) entries.insert(entry);
+        entries.merge(taken);
     };
     carry(board->dicGeneratorDrop);
     carry(board->dicGeneratorSpecialDrop);
     carry(board->boardData->dicGeneratorDropBlock);
     carry(board->boardData->dicGeneratorSpecialDropBlock);
-    Grid<bool> before = board->bringDownGenerator;
+    Grid<bool>& entrances = board->bringDownGenerator;
+    const Grid<bool> before = entrances;
     for (const auto& move : moves)
-        if (before.Has(move.FromX, move.FromY)) board->bringDownGenerator(move.FromX, move.FromY) = false;
+        if (before.Has(move.FromX, move.FromY)) entrances(move.FromX, move.FromY) = false;
     for (const auto& move : moves)
-        if (before.Has(move.FromX, move.FromY) && before.Has(move.ToX, move.ToY) &&
-            before(move.FromX, move.FromY))
-            board->bringDownGenerator(move.ToX, move.ToY) = true;
+        if (before.Has(move.FromX, move.FromY) && before(move.FromX, move.FromY) &&
+            before.Has(move.ToX, move.ToY))
+            entrances(move.ToX, move.ToY) = true;
 }
 
 engine::Routine BoardEvents::DoMoveBoard(bool firstMove) { return OnIdleBoard(MoveRegions(firstMove)); }
 
 engine::Routine BoardEvents::MoveRegions(bool firstMove) {
-    constexpr float waitingTimeMovingBoardByOne = 0.4f;
     const auto game = GameMain::main();
     const auto board = BoardManager::main();
     if (firstMove && game->onFirstAction) {
@@ -250,31 +278,29 @@ engine::Routine BoardEvents::MoveRegions(bool firstMove) {
     }
     Moving hold;
     float longest = 0;
-    std::vector<FromToCoordinate> moved;
-    std::vector<MapDataMovingSlot*> regions;
-    for (auto& region : board->boardData->listMovingSlot) {
-        if (!region.isTrigger && !firstMove) continue;
+    std::vector<FromToCoordinate> moves;
+    std::vector<size_t> moved; // by their place in the list
+    for (size_t i = 0; i < board->boardData->listMovingSlot.size(); i++) {
+        MapDataMovingSlot& region = board->boardData->listMovingSlot[i];
         const std::vector<FromToCoordinate> path = GetMovingPathEachSlot(region);
-        if (!HasRoom(path)) continue;
-        regions.push_back(&region);
+        if ((!region.isTrigger && !firstMove) || !HasRoom(path)) continue;
         region.ClearEffects();
         game::SoundSFX::Play(SFXIndex::GameBoardMove);
-        for (const auto& move : path)
-            longest = std::max(longest,
-                               board->digging->MoveSlot(move.FromX, move.FromY, move.ToX, move.ToY,
-                                                        waitingTimeMovingBoardByOne, engine::Ease::OutQuad));
-        moved.insert(moved.end(), path.begin(), path.end());
+        longest = std::max(longest, SlideAlong(path));
+        moves.insert(moves.end(), path.begin(), path.end());
+        moved.push_back(i);
     }
     if (moved.empty()) co_return;
     board->outline->OffBoardOutline();
     co_await Seconds{longest};
     co_await engine::NextFrame{};
-    MoveGenerators(moved);
+    MoveGenerators(moves);
     board->outline->DrawBoardOutline();
     board->outline->FadeBoardOutline(true);
-    for (auto* region : regions) {
-        region->MoveEndGamePlay();
-        board->outline->DrawMovingSlotOutlineEffect(*region);
+    for (size_t i : moved) {
+        MapDataMovingSlot& region = board->boardData->listMovingSlot[i];
+        region.MoveEndGamePlay();
+        board->outline->DrawMovingSlotOutlineEffect(region);
     }
     board->RefreshNearSlots();
     game->creamTrail->CheckRescueGingerManEverywhere();
@@ -311,8 +337,8 @@ engine::Routine BoardEvents::TurnRegions(bool firstMove) {
 engine::Routine BoardEvents::Turn(size_t index) {
     const auto board = BoardManager::main();
     Moving hold;
-    MapDataRotationSlot& region = board->boardData->listRotationSlot[index];
-    region.ClearEffects();
+    board->boardData->listRotationSlot[index].ClearEffects();
+    const MapDataRotationSlot region = board->boardData->listRotationSlot[index];
     game::SoundSFX::PlayCap(SFXIndex::GameBoardRotate);
 
     Vec3 middle = BoardManager::LocalPositionOf(region.centerX, region.centerY);
@@ -331,11 +357,11 @@ engine::Routine BoardEvents::Turn(size_t index) {
     engine::Destroy(turning);
     board->outline->DrawBoardOutline();
     board->outline->FadeBoardOutline(true);
-    board->outline->DrawRotationSlotOutlineEffect(region);
+    board->outline->DrawRotationSlotOutlineEffect(board->boardData->listRotationSlot[index]);
     board->RefreshNearSlots();
     GameMain::main()->creamTrail->CheckRescueGingerManEverywhere();
     co_await Seconds{0.2};
-    region.MoveEndGamePlay();
+    board->boardData->listRotationSlot[index].MoveEndGamePlay();
 }
 
 // ---- parts that show themselves
@@ -440,8 +466,9 @@ engine::Routine BoardEvents::DoBombCandyFactory() {
     if (isDone()) co_return;
     game->canBombCandyFactory = true;
     game->completeBombCandyFactory = false;
-    do co_await game->WaitIdle();
-    while (!isDone());
+    do {
+        co_await game->WaitIdle();
+    } while (!isDone());
     game->canBombCandyFactory = false;
     game->completeBombCandyFactory = true;
     co_await Utils::WaitFor([game] { return game->CanISpewCandyFactory(); }, 0.2f);

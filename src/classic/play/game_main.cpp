@@ -22,6 +22,7 @@
 #include "core/sound/scene_music.h"
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/camera.h"
+#include "engine/lists.h"
 #include "engine/motion/tween.h"
 #include "engine/pools.h"
 #include "flow/level/app_temp_data.h"
@@ -116,31 +117,31 @@ void GameMain::ResetBoard() {
 }
 
 void GameMain::Reset() {
-    const auto me = main();
-    if (!me) return;
+    if (auto game = main()) game->BeginAnew();
+}
+
+void GameMain::BeginAnew() {
     for (const char* pool : {"GameEffect", "Blocks"})
         if (auto named = engine::ObjectPool::Named(pool)) named->GiveBackAll();
     // Whoever still holds the old ones lets go of them in vain.
-    me->busy = std::make_shared<BusyCounters>();
-    me->eventCount = me->lastMovementId = me->swapEvent = me->ComboCount = 0;
-    me->shuffleOrder = me->moves->shuffleOccurredCount = 0;
-    me->firstChipGeneration = me->isTurnResultEnd = me->isStarted = true;
-    me->outOfGame = me->isGameResult = me->isBonusTime = me->PauseControl = me->IsUseBooster =
-        me->waitContinue = false;
-    me->isJustGenerateChip = me->canBombCandyFactory = me->IsMovingNextMap = me->IsGettingItem =
-        me->isMagicHammerUsing = false;
-    me->completeBombCandyFactory = true;
-    me->currentTurn = VSTurn::Player;
-    me->curOreoMilkHeight = -1;
-    me->targetOreoMilkHeight = 0;
-    me->canMakeOreoCracker = false;
-    me->creamTrail->isConnectedCreamTrail = me->creamTrail->isConnectedOnlyCreamTrail = false;
-    me->events->canMakeChocolateJail = true;
-    me->SetScore(0);
-    me->SetMoveCount(MapData::main()->moveCount);
-    me->goals->Clear();
-    me->UsedBoosterCount.fill(0);
-    me->UsedBoosterCountForSync.fill(0);
+    busy = std::make_shared<BusyCounters>();
+    eventCount = lastMovementId = swapEvent = ComboCount = 0;
+    shuffleOrder = moves->shuffleOccurredCount = 0;
+    firstChipGeneration = isTurnResultEnd = isStarted = true;
+    outOfGame = isGameResult = isBonusTime = PauseControl = IsUseBooster = waitContinue = false;
+    isJustGenerateChip = canBombCandyFactory = IsMovingNextMap = IsGettingItem = isMagicHammerUsing = false;
+    completeBombCandyFactory = true;
+    currentTurn = VSTurn::Player;
+    curOreoMilkHeight = -1;
+    targetOreoMilkHeight = 0;
+    canMakeOreoCracker = false;
+    creamTrail->isConnectedCreamTrail = creamTrail->isConnectedOnlyCreamTrail = false;
+    events->canMakeChocolateJail = true;
+    SetScore(0);
+    SetMoveCount(MapData::main()->moveCount);
+    goals->Clear();
+    UsedBoosterCount.fill(0);
+    UsedBoosterCountForSync.fill(0);
 }
 
 void GameMain::OnMessageStartCompleted() {
@@ -158,8 +159,10 @@ void GameMain::ProcessAfterOnMessageStartCompleted() {
     const auto hud = Match3GameUI::main();
     if (hud) hud->Show(true);
 
-    int reward = std::exchange(game::AppTempData::Instance().rewardMove3ByADStart, false) ? 3 : 0;
-    if (headstartBooster[0] > 0) reward += 3;
+    constexpr int movesOfEach = 3;
+    int reward = 0;
+    if (std::exchange(game::AppTempData::Instance().rewardMove3ByADStart, false)) reward += movesOfEach;
+    if (headstartBooster[0] > 0) reward += movesOfEach;
     Run(GiveHeadStart(reward));
 }
 
@@ -194,10 +197,7 @@ void GameMain::OnEventGameRetry() {
     ProcessGameQuit(true);
 }
 
-void GameMain::ProcessGameQuit(bool) {
-    if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
-    ForceQuitProgress(false);
-}
+void GameMain::ProcessGameQuit(bool isRetry) { ForceQuitProgress(isRetry); }
 
 void GameMain::ForceQuitProgress(bool) {
     if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
@@ -403,21 +403,27 @@ engine::Routine GameMain::PlaceHeadStartBooster() {
 }
 
 engine::Routine GameMain::playWithBuffItems(int buffID, int rewardCount) {
-    static constexpr Powerup buffs[] = {Powerup::CandyChip, Powerup::ColorHBomb, Powerup::ColorVBomb,
-                                        Powerup::SimpleBomb, Powerup::RainbowBomb};
+    using Buff = std::pair<int, Powerup>;
+    static constexpr Buff buffs[] = {{2, Powerup::CandyChip},
+                                     {3, Powerup::ColorHBomb},
+                                     {4, Powerup::ColorVBomb},
+                                     {5, Powerup::SimpleBomb},
+                                     {6, Powerup::RainbowBomb}};
+    constexpr int moves = 12;
     co_await WaitIdle();
-    if (buffID == 12) {
+    if (buffID == moves) {
         if (auto hud = Match3GameUI::main())
             hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove, rewardCount);
         co_return;
     }
-    if (buffID < 2 || buffID > 6) co_return;
+    const Buff* buff = engine::FindIn(buffs, buffID, &Buff::first);
+    if (!buff) co_return;
     std::vector<Ref<Slot>> cells = PlainCells();
     std::erase_if(cells, [](Ref<Slot> cell) {
         return cell->block && IsBlockTypeIncludingChip(cell->block->blockType);
     });
     if (cells.empty()) co_return;
-    BoardManager::main()->AddPowerup(cells[0]->x, cells[0]->y, buffs[buffID - 2]);
+    BoardManager::main()->AddPowerup(cells[0]->x, cells[0]->y, buff->second);
     game::SoundSFX::Play(SFXIndex::MakeDailyRewardBuffItem);
     if (auto items = game::ContentAssistant::main())
         if (auto flash = items->GetItem("Eff_DB_booster", cells[0]->object->Position()))

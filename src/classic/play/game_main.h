@@ -154,6 +154,7 @@ private:
     int moveCount = 0, score = 0;
     std::shared_ptr<MapData> level; // outlives the record that replaces it
 
+    void BeginAnew();
     engine::Routine GiveHeadStart(int moves);
     engine::Routine GamePlaySession();
     engine::Routine waitPlayResult();

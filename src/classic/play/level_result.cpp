@@ -1,7 +1,5 @@
 #include "classic/play/level_result.h"
 
-#include <any>
-
 #include "classic/board/board_manager.h"
 #include "classic/hud/match3_game_ui.h"
 #include "classic/levels/content_assistant.h"
@@ -265,17 +263,20 @@ void LevelResult::ResultGameLose(GameFailResultReason reason) {
 void LevelResult::PopupFiveMoveMore() {
     const auto offer = Open(PopupType::PopupGameLose);
     if (!offer) return GiveUp();
-    offer->acceptEvent = {this, [](LevelResult& me, const std::any& moves) {
-                              const auto game = GameMain::main();
-                              if (!game->isStarted || game->outOfGame) return; // they were paid for too late
-                              const int count = std::any_cast<int>(moves);
-                              if (auto hud = Match3GameUI::main())
-                                  return hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove,
-                                                                       count);
-                              game->IncreaseMoveCount(count);
-                              me.DoGameContinue();
-                          }};
-    offer->denyEvent = {this, [](LevelResult& me) { me.GiveUp(); }};
+    offer->acceptEvent = {this, &LevelResult::TakeBoughtMoves};
+    offer->denyEvent = {this, &LevelResult::GiveUp};
+}
+
+void LevelResult::TakeBoughtMoves(const std::any& moves) {
+    const auto game = GameMain::main();
+    if (!game->isStarted || game->outOfGame) return; // they were paid for too late
+    const int count = std::any_cast<int>(moves);
+    if (auto hud = Match3GameUI::main()) {
+        hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove, count);
+    } else {
+        game->IncreaseMoveCount(count);
+        DoGameContinue();
+    }
 }
 
 void LevelResult::GiveUp() {

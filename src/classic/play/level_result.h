@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <vector>
 
 #include "classic/play/game_main.h"
@@ -52,6 +53,7 @@ private:
     engine::Routine ClearBoard();
 
     void PopupFiveMoveMore();
+    void TakeBoughtMoves(const std::any& moves);
     void GiveUp();
 };
 

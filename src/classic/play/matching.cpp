@@ -26,24 +26,22 @@ struct Special {
     int AppEventTempBox::* counter = nullptr;
 };
 
-Special SpecialOf(const Solution& run) {
-    using enum ChipType;
-    Special none;
-    Special bomb{SimpleBomb, ScoreType::MakeItem3x3, CollectBlockType::MakeSimpleBomb,
-                 &AppEventTempBox::howManyMakeBlock3x3};
-    const Special rainbow{RainbowBomb, ScoreType::MakeItem5x1, CollectBlockType::MakeRainbowChip,
+constexpr Special Bomb{ChipType::SimpleBomb, ScoreType::MakeItem3x3, CollectBlockType::MakeSimpleBomb,
+                       &AppEventTempBox::howManyMakeBlock3x3};
+constexpr Special Rainbow{ChipType::RainbowBomb, ScoreType::MakeItem5x1, CollectBlockType::MakeRainbowChip,
                           &AppEventTempBox::howManyMakeBlock5x1};
-    if (run.count < 4 || (!run.h && !run.v)) return none;
-    if (run.count >= 5) {
-        const bool isStraight = run.h != run.v || run.negH + run.posH >= 4 || run.negV + run.posV >= 4;
-        return isStraight ? rainbow : bomb;
-    }
-    if (run.h && run.v) return bomb;
-    // The bomb's line crosses the one that made it.
-    return run.h ? Special{VBomb, ScoreType::MakeItem4x1, CollectBlockType::MakeVBomb,
-                           &AppEventTempBox::howManyMakeBlock4x1}
-                 : Special{HBomb, ScoreType::MakeItem4x1, CollectBlockType::MakeHBomb,
-                           &AppEventTempBox::howManyMakeBlock4x1};
+constexpr Special UprightBomb{ChipType::VBomb, ScoreType::MakeItem4x1, CollectBlockType::MakeVBomb,
+                              &AppEventTempBox::howManyMakeBlock4x1};
+constexpr Special AcrossBomb{ChipType::HBomb, ScoreType::MakeItem4x1, CollectBlockType::MakeHBomb,
+                             &AppEventTempBox::howManyMakeBlock4x1};
+
+Special SpecialOf(const Solution& run) {
+    if (run.count < 4 || (!run.h && !run.v)) return {};
+    const bool isCross = run.h && run.v;
+    const bool hasFive = run.negH + run.posH >= 4 || run.negV + run.posV >= 4;
+    if (run.count >= 5 && (hasFive || !isCross)) return Rainbow;
+    if (isCross) return Bomb;
+    return run.h ? UprightBomb : AcrossBomb; // its line crosses the one that made it
 }
 
 Ref<Chip> NewSpecial(ChipType type, Slot& cell, int color) {
@@ -71,8 +69,14 @@ std::vector<BoardPosition> CellsOf(const Solution& run) {
         for (BoardPosition at(run.x + dx, run.y + dy); PieceAt(at, run.color); at = {at.x + dx, at.y + dy})
             cells.push_back(at);
     };
-    if (run.h) addLine(1, 0), addLine(-1, 0);
-    if (run.v) addLine(0, 1), addLine(0, -1);
+    if (run.h) {
+        addLine(1, 0);
+        addLine(-1, 0);
+    }
+    if (run.v) {
+        addLine(0, 1);
+        addLine(0, -1);
+    }
     cells.emplace_back(run.x, run.y);
     return cells;
 }
@@ -121,6 +125,18 @@ void MakeSpecial(const Special& special, const Solution& run, BoardPosition newe
     if (isPlayers) (AppEventManager::m_TempBox().*special.counter)++;
 }
 
+// Plain pieces move into the special one, all others are hit.
+void LetJoin(const std::vector<BoardPosition>& cells, BoardPosition special, Hit hit) {
+    const auto board = BoardManager::main();
+    for (BoardPosition at : cells) {
+        const auto chip = board->GetSlot(at.x, at.y)->GetChip();
+        if (!chip) continue;
+        const bool isPlain = chip->chipType == ChipType::SimpleChip;
+        hit.includeCrushChip = !isPlain;
+        if (!board->SlotCrush(at.x, at.y, hit) && isPlain) chip->CombineBomb(special.x, special.y);
+    }
+}
+
 } // namespace
 
 engine::Routine Matching::FindingSolutionsRoutine() {
@@ -154,7 +170,6 @@ void Matching::IncCombo() {
 }
 
 void Matching::MatchSolution(const Solution& run) {
-    const auto board = BoardManager::main();
     GameMain::main()->EventCounter();
     if (!PieceAt({run.x, run.y}, run.color)) return;
     std::vector<BoardPosition> cells = CellsOf(run);
@@ -180,16 +195,11 @@ void Matching::MatchSolution(const Solution& run) {
     for (BoardPosition at : squares)
         if (at != newest && !engine::Contains(cells, at)) cells.push_back(at);
     hit.doPaintJelly |= TouchesJelly(cells);
-    if (!isSpecial) {
-        for (BoardPosition at : cells) board->SlotCrush(at.x, at.y, hit);
-        return IncCombo();
-    }
-    for (BoardPosition at : cells) {
-        const auto chip = board->GetSlot(at.x, at.y)->GetChip();
-        if (!chip) continue;
-        const bool isPlain = chip->chipType == ChipType::SimpleChip;
-        hit.includeCrushChip = !isPlain;
-        if (!board->SlotCrush(at.x, at.y, hit) && isPlain) chip->CombineBomb(newest.x, newest.y);
+    if (isSpecial) {
+        LetJoin(cells, newest, hit);
+    } else {
+        for (BoardPosition at : cells) BoardManager::main()->SlotCrush(at.x, at.y, hit);
+        IncCombo();
     }
 }
 

@@ -124,7 +124,8 @@ std::vector<Ref<Chip>> MoveFinder::FindPowerups() const {
 engine::Routine MoveFinder::ShowingHintRoutine() {
     constexpr float delay = 3.5f;
     const auto idle = [] { return GameMain::main()->CanIWait() && !GameMain::main()->isTutorial; };
-    for (int hintOrder = 0;;) {
+    int hintOrder = 0;
+    while (true) {
         co_await Utils::WaitFor(idle, 0.5f);
         float duration = 0;
         while (duration < delay && idle()) {
@@ -143,37 +144,51 @@ void MoveFinder::ShowHintLookAtMeEffect(int x, int y) {
     if (auto chip = slot ? slot->GetChip() : Ref<Chip>()) chip->LookAtMe(GameMain::main()->eventCount);
 }
 
+namespace {
+
+template <class Wanted>
+const Move* LastOf(const std::vector<Move>& moves, const Wanted& wanted) {
+    const auto found = std::find_if(moves.rbegin(), moves.rend(), wanted);
+    return found == moves.rend() ? nullptr : &*found;
+}
+
+int ValueOf(const Move& move) {
+    constexpr int rarest = 5; // of rainbow bombs and candies: two of them are worth more than any run
+    if (move.solution) return move.solution->potential;
+    const auto potential = [](int x, int y) {
+        return BoardManager::main()->GetSlot(x, y)->GetChip()->GetPotential();
+    };
+    const int both = potential(move.fromX, move.fromY) * potential(move.toX, move.toY);
+    return both == rarest * rarest ? 100 : both;
+}
+
+// The first of equals; none if they only bring three plain pieces together.
+const Move* MostValuable(const std::vector<Move>& moves) {
+    constexpr int plainRun = 3;
+    const auto best = std::ranges::max_element(moves, {}, ValueOf);
+    return best != moves.end() && ValueOf(*best) > plainRun ? &*best : nullptr;
+}
+
+} // namespace
+
 void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
     const auto board = BoardManager::main();
-    const auto last = [&](auto&& wanted) {
-        const auto found = std::find_if(moves.rbegin(), moves.rend(), wanted);
-        if (found == moves.rend()) return false;
-        bestMove = *found;
-        return true;
-    };
-    const auto isTaught = [&](const Move& move) {
-        return move.solution &&
-               board->boardData->IsTutorialMove({move.fromX, move.fromY}, {move.toX, move.toY});
-    };
-    if (board->outline->enabledTutorialOutlineEffect && last(isTaught)) return;
-    if (bestMove) return;
-    if (last([](const Move& move) { return move.solution && move.solution->itemBlock51Count > 0; })) return;
-    if (last([](const Move& move) { return move.solution && move.solution->IsCreateItemBlock(); })) return;
-
-    const auto value = [&](const Move& move) {
-        if (move.solution) return move.solution->potential;
-        const auto potential = [&](int x, int y) { return board->GetSlot(x, y)->GetChip()->GetPotential(); };
-        const int both = potential(move.fromX, move.fromY) * potential(move.toX, move.toY);
-        return both == 25 ? 100 : both;
-    };
-    int best = 3;
-    for (const Move& move : moves)
-        if (value(move) > best) {
-            best = value(move);
-            bestMove = move;
-        }
+    const Move* best = nullptr;
+    if (board->outline->enabledTutorialOutlineEffect)
+        best = LastOf(moves, [&](const Move& move) {
+            return move.solution &&
+                   board->boardData->IsTutorialMove({move.fromX, move.fromY}, {move.toX, move.toY});
+        });
+    if (!best && bestMove) return;
+    if (!best)
+        best = LastOf(moves,
+                      [](const Move& move) { return move.solution && move.solution->itemBlock51Count > 0; });
+    if (!best)
+        best = LastOf(moves,
+                      [](const Move& move) { return move.solution && move.solution->IsCreateItemBlock(); });
+    if (!best) best = MostValuable(moves);
     // Hints may differ where games are the same.
-    if (!bestMove) bestMove = engine::OneOf(moves, engine::App::Get().freeRandom);
+    bestMove = best ? *best : engine::OneOf(moves, engine::App::Get().freeRandom);
 }
 
 void MoveFinder::ShowHint() {
@@ -217,20 +232,13 @@ public:
     // At least once if forced; false if it doesn't come out.
     bool Mix(const MoveFinder& finder, bool force) {
         constexpr int maxRounds = 1001;
-        const auto game = GameMain::main();
-        for (int round = 0; force || finder.FindMoves(grid).empty() || HasRun(grid); round++) {
-            if (round == maxRounds) return false;
-            force = false;
-            game->EventCounter();
-            auto& random = engine::App::Get().random;
-            for (int j = 0; j < int(places.size()); j++)
-                Exchange(places[j], places[random.Range(0, std::max(j - 1, 1))]);
-            // Hardly any order of a few colours has no run: what lies in one moves on.
-            for (Place& place : places)
-                if (place.IsFree() && grid.MatchAnaliz(place.slot->x, place.slot->y))
-                    Exchange(place, engine::OneOf(places, random));
+        const auto isGood = [&] { return !finder.FindMoves(grid).empty() && !HasRun(grid); };
+        if (!force && isGood()) return true;
+        for (int round = 0; round < maxRounds; round++) {
+            MixOnce();
+            if (isGood()) return true;
         }
-        return true;
+        return false;
     }
 
     void Settle() {
@@ -262,6 +270,17 @@ public:
 private:
     std::vector<Place> places, moving;
     MatchGrid grid = MatchGrid::OfBoard();
+
+    void MixOnce() {
+        GameMain::main()->EventCounter();
+        auto& random = engine::App::Get().random;
+        for (int j = 0; j < int(places.size()); j++)
+            Exchange(places[j], places[random.Range(0, std::max(j - 1, 1))]);
+        // Hardly any order of a few colours has no run: what lies in one moves on.
+        for (Place& place : places)
+            if (place.IsFree() && grid.MatchAnaliz(place.slot->x, place.slot->y))
+                Exchange(place, engine::OneOf(places, random));
+    }
 
     template <class Where>
     void PlaceAll(const Where& where) {

@@ -56,10 +56,11 @@ std::optional<Solution> MatchGrid::MatchAnaliz(int x, int y, bool cpuAI) const {
 
     const auto alike = [&](int dx, int dy, int& potential) {
         int count = 0;
-        for (int i = x + dx, j = y + dy; cells.Has(i, j); i += dx, j += dy, ++count) {
-            const MatchCell& next = cells(i, j);
+        for (BoardPosition at(x + dx, y + dy); cells.Has(at.x, at.y); at = {at.x + dx, at.y + dy}) {
+            const MatchCell& next = cells(at.x, at.y);
             if (!next.isMatchable || next.id != middle.id) break;
             potential += next.potential;
+            count++;
         }
         return count;
     };

@@ -19,8 +19,9 @@ struct Solution {
     int negH = 0, posH = 0, negV = 0, posV = 0; // alike to the left, to the right, below, above
     int potential = 0;                          // what it is worth
     int itemBlock33Count = 0, itemBlock41Count = 0, itemBlock51Count = 0; // crossings, fours, fives
-    int boxCombinationCount = 0;                                          // squares of four: no search
-    std::array<bool, 4> boxCombinationPos{};                              // looks for them by itself
+    // Squares of four. No search looks for them by itself.
+    int boxCombinationCount = 0;
+    std::array<bool, 4> boxCombinationPos{};
 
     bool IsCreateItemBlock() const {
         return boxCombinationCount > 0 || itemBlock33Count > 0 || itemBlock41Count > 0 ||
