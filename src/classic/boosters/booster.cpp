@@ -252,7 +252,7 @@ engine::Routine BoosterCandyPack::Act(Ref<Slot> target) {
 engine::Routine BoosterRocket::Act(Ref<Slot> target) {
     game::SoundSFX::Play(SFXIndex::GameItemUseHammer);
     const Ref<Chip> there = target->GetChip();
-    const int color = there && !target->block && there->id >= 0 && there->id < MaxBlockColor ? there->id : 0;
+    const int color = there && !target->block && BoardManager::IsColor(there->id) ? there->id : 0;
     HitFirst(*target);
     const Spawned made = boosterType == BoosterType::HBomb
                              ? SpawnStringBlock::GetSpawnBlockObjectHBomb(color)

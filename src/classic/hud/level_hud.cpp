@@ -83,12 +83,9 @@ void LevelHud::ShowGoals(std::span<const MapDataCollectBlock> collectBlocks) {
 void LevelHud::Slide(bool shown, bool animation) {
     constexpr float duration = 0.35f;
     for (const auto* snap : {&progressSnap, &panelSnap, &settingSnap}) {
-        snap->SetPositionVisibility(animation ? !shown : shown);
-        if (!animation) continue;
-        if (shown)
-            snap->Show(duration);
-        else
-            snap->Hide(duration);
+        snap->SetPositionVisibility(animation ? !shown : shown); // where it stays, or begins
+        if (animation && shown) snap->Show(duration);
+        if (animation && !shown) snap->Hide(duration);
     }
 }
 

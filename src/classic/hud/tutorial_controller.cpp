@@ -11,6 +11,7 @@
 #include "core/player/player_data.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/screen.h"
+#include "engine/lists.h"
 #include "flow/lessons/tutorial_manager.h"
 
 namespace classic {
@@ -25,6 +26,16 @@ namespace {
 // How a hole over two cells lies.
 constexpr float Upright = 90, Across = 0;
 constexpr Vec2 ToRight{1, 0}, ToLeft{-1, 0}, Up{0, 1}, Down{0, -1}, Here{0, 0};
+
+struct BoosterLesson {
+    int gid;
+    BoosterType type;
+    const char *first, *second; // what is said of its button, and of the cell
+};
+constexpr BoosterLesson boosterLessons[] = {
+    {11, BoosterType::Hammer, "match3_tut_11_1", "match3_tut_11_2"},
+    {13, BoosterType::HBomb, "match3_tut_13_1", "match3_tut_13_2"},
+    {20, BoosterType::CandyPack, "match3_tut_20_1", "match3_tut_20_2"}};
 
 } // namespace
 
@@ -133,12 +144,8 @@ void TutorialController::StartWithGID(int gid) {
     if (const auto* steps = StepsOf(gid)) {
         view->SetInvisibleActive();
         for (const Step& step : *steps) Add(step);
-    } else if (gid == 11) {
-        TeachBooster(BoosterType::Hammer, "match3_tut_11_1", "match3_tut_11_2");
-    } else if (gid == 13) {
-        TeachBooster(BoosterType::HBomb, "match3_tut_13_1", "match3_tut_13_2");
-    } else if (gid == 20) {
-        TeachBooster(BoosterType::CandyPack, "match3_tut_20_1", "match3_tut_20_2");
+    } else if (const auto* lesson = engine::FindIn(boosterLessons, gid, &BoosterLesson::gid)) {
+        TeachBooster(lesson->type, lesson->first, lesson->second);
     } else {
         OnComplete();
     }
@@ -213,18 +220,20 @@ void TutorialController::ShowStep(const Step& step) {
         else
             view->PlaceSlotCombinedMask(at, hole.offset, hole.angle);
     }
-    if (step.pointsAtGoal)
-        if (auto* hud = dynamic_cast<LevelHud*>(Match3GameUI::main().Get())) {
-            const CollectBlockType first =
-                BoardManager::main()->level->collectBlocks[0].GetCollectBlockType();
-            if (auto goal = hud->GetCollectObject(first)) view->HighlightTarget(goal->object, {0, 0});
-            view->triggerButton->object->SetActive(false); // any touch goes on, here too
-        }
+    if (step.pointsAtGoal) PointAtGoal();
     view->Show();
     view->SetText(step.text);
     if (step.to != Side::Null)
         view->SetHand(GetSlotScreenPosition(step.from.x, step.from.y),
                       step.to == Side::Bottom ? "TutorialHandMoveBottom" : "TutorialHandMoveLeft");
+}
+
+void TutorialController::PointAtGoal() {
+    auto* hud = dynamic_cast<LevelHud*>(Match3GameUI::main().Get());
+    if (!hud) return;
+    const CollectBlockType first = BoardManager::main()->level->collectBlocks[0].GetCollectBlockType();
+    if (auto goal = hud->GetCollectObject(first)) view->HighlightTarget(goal->object, {0, 0});
+    view->triggerButton->object->SetActive(false); // any touch goes on, here too
 }
 
 void TutorialController::FinishStep(const Step& step) {

@@ -44,6 +44,7 @@ private:
     };
     void Add(Step step);
     void ShowStep(const Step& step);
+    void PointAtGoal();
     engine::Routine ShowAgain();
     void FinishStep(const Step& step);
     void TeachBooster(Match3::BoosterType type, const char* first, const char* second);

@@ -37,7 +37,7 @@ void FlashBetween(const Chip& chip, const Slot& target) {
     bolt->from = chip.Cell()->object;
     bolt->to = target.object;
     bolt->width = 6;
-    bolt->color = chip.id >= 0 && chip.id < MaxBlockColor ? Chip::colors[chip.id] : engine::White;
+    bolt->color = BoardManager::IsColor(chip.id) ? Chip::colors[chip.id] : engine::White;
     engine::Destroy(&flash, 0.2f);
 }
 
@@ -94,13 +94,14 @@ engine::Routine AnimationAssistant::Cross(Swapped a, Swapped b, bool isBack) {
     const Vec3 posA = a.holder->object->Position(), posB = b.holder->object->Position();
     const Vec3 normal = a.holder->slot->x == b.holder->slot->x ? Vec3(1, 0, 0) : Vec3(0, 1, 0);
     const float way = isBack ? -1 : 1;
-    for (float time = isBack ? swapDuration : 0; isBack ? time > 0 : time < swapDuration;
-         time += way * game::FrameTime()) {
+    float time = isBack ? swapDuration : 0;
+    while (isBack ? time > 0 : time < swapDuration) {
         const float t = engine::Clamp01(time / swapDuration);
         const Vec3 aside = normal * (std::sin(time * 3.14f / swapDuration) * 0.2f * way);
         if (auto chip = a.chip.Get()) chip->object->SetPosition(engine::LerpUnclamped(posA, posB, t) + aside);
         if (auto chip = b.chip.Get()) chip->object->SetPosition(engine::LerpUnclamped(posB, posA, t) - aside);
         co_await engine::NextFrame{};
+        time += way * game::FrameTime();
     }
 }
 

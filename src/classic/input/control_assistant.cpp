@@ -46,8 +46,10 @@ void ControlAssistant::Update() {
     const auto game = GameMain::main();
     const engine::Clock& clock = engine::App::Get().clock;
     if (clock.timeScale == 0 || !game || game->isGameResult) return;
-    if (pressedChip && game->IsPlaying() && (waitingTimeAfterFirstTap += clock.deltaTime) > waitingLimitTime)
-        ReleasePressedChip();
+    if (pressedChip && game->IsPlaying()) {
+        waitingTimeAfterFirstTap += clock.deltaTime;
+        if (waitingTimeAfterFirstTap > waitingLimitTime) ReleasePressedChip();
+    }
     FollowFinger();
 }
 

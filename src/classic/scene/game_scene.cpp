@@ -43,7 +43,7 @@ float GameCameraSetup::SizeFor(float aspect) {
     constexpr float narrowest = 4.0f / 3, widest = 7.0f / 3;
     if (aspect < narrowest) return maxSize * narrowest / aspect;
     const float t = std::pow((aspect - narrowest) / (widest - narrowest), 0.3f);
-    return maxSize + t * (minSize - maxSize);
+    return engine::LerpUnclamped(maxSize, minSize, t);
 }
 
 void GameCameraSetup::Created() {
@@ -79,6 +79,17 @@ void BuildSkins(const engine::Builder& scene) {
                           "effects/soft_dot"}}; // juice
 }
 
+// The room that the player comes from, or a picture.
+Ref<ui::Graphic> AddBackground(const ui::Builder& canvas) {
+    const auto picture = canvas.Image({.name = "picture", .picture = "classic/backdrop"});
+    picture.Add<game::BackgroundFitCamera>();
+    const auto room = canvas.RawImage({.name = "room", .anchor = ui::Fill, .color = {0.8f, 0.8f, 0.8f, 1}},
+                                      game::DecorBlurImageManager::ApplyBlur());
+    room.Object().SetActive(room->texture != nullptr);
+    if (room->texture) return room;
+    return picture;
+}
+
 } // namespace
 
 void GameSceneRecipe(engine::Builder& build) {
@@ -90,11 +101,7 @@ void GameSceneRecipe(engine::Builder& build) {
     const ui::Builder behind(build.Child("backdrop"));
     const auto canvas =
         behind.Canvas({.name = "canvas", .camera = camera, .distance = 2000, .order = BackdropOrder});
-    const auto picture = canvas.Image({.name = "picture", .picture = "classic/backdrop"});
-    picture.Add<game::BackgroundFitCamera>();
-    const auto room = canvas.RawImage({.name = "room", .anchor = ui::Fill, .color = {0.8f, 0.8f, 0.8f, 1}},
-                                      game::DecorBlurImageManager::ApplyBlur());
-    room.Object().SetActive(room->texture != nullptr);
+    const Ref<ui::Graphic> background = AddBackground(canvas);
     // Behind all buttons: what the fingers do on the board.
     const auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
 
@@ -108,8 +115,7 @@ void GameSceneRecipe(engine::Builder& build) {
     const auto board = AddBoardManager(build.Child("Board"));
     board->mapChange->cameras = {camera->object};
     const auto hud = BuildLevelHud(build, camera);
-    hud->background =
-        room->texture ? Ref<ui::Graphic>(room.operator->()) : Ref<ui::Graphic>(picture.operator->());
+    hud->background = background;
     build.Child("GameScene").Add<GameScene>();
 }
 

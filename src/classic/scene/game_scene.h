@@ -14,8 +14,8 @@ public:
 // As much of the board as the screen's shape allows, also when that changes.
 class GameCameraSetup : public engine::Component {
 public:
-    static constexpr float minSize = 325,
-                           maxSize = 400; // half the height seen: on the widest screen, and at 4:3
+    // Half the height that is seen: on the widest screen, and at 4:3.
+    static constexpr float minSize = 325, maxSize = 400;
     static float SizeFor(float aspect);
     void Created() override;
     void Update() override;
