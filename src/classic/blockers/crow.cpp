@@ -148,8 +148,11 @@ engine::Routine Crow::FlyTo(Ref<Slot> target) {
     }
     engine::Move(carried.Get(), slot->object->Position(), time).SetEase(engine::Ease::Linear);
     co_await Seconds{time};
+    ChangePlaces(target, carried);
+    if (ObjHide) ObjHide->SetActive(true);
+}
 
-    // They change places.
+void Crow::ChangePlaces(Ref<Slot> target, const KeptChip& carried) {
     const Ref<Slot> from = slot;
     if (from->block == Ref<BlockInterface>(this)) from->SetBlock(nullptr);
     from->gravity = target->gravity;
@@ -162,7 +165,6 @@ engine::Routine Crow::FlyTo(Ref<Slot> target) {
     target->SetBlock(this);
     target->gravity = false;
     object->SetLocalPosition(Vec3(0));
-    if (ObjHide) ObjHide->SetActive(true);
 }
 
 engine::Routine MagicalCrow::DoMoveCrow() {

@@ -8,6 +8,7 @@
 namespace classic {
 
 class Chip;
+class KeptChip;
 
 // It changes places with a neighbouring piece after each turn. One hit drives it away, to its goal.
 class Crow : public BlockInterface {
@@ -40,6 +41,7 @@ protected:
 
 private:
     engine::Routine RemoveCrow();
+    void ChangePlaces(engine::Ref<Slot> target, const KeptChip& carried);
 };
 
 // It prefers to eat special pieces.

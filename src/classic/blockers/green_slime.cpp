@@ -112,7 +112,8 @@ std::vector<Ref<Slot>> GreenSlimeParent::FindAvailableSlot() const {
 
 engine::Routine GreenSlimeParent::DoBreeding() {
     if (isCrushed) co_return;
-    if (!std::exchange(CanBreeding, true)) co_return;
+    const bool mayGrow = std::exchange(CanBreeding, true);
+    if (!mayGrow) co_return;
     BoardHold hold;
     Busy growing(&BusyCounters::animate);
     co_await WakeUp();

@@ -17,7 +17,8 @@ void RescueFriend::Initialize() {
 }
 
 void RescueFriend::Rescue() {
-    if (std::exchange(destroying, true)) return;
+    if (destroying) return;
+    destroying = true;
     Run(Leave());
 }
 

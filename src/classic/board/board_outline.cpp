@@ -200,7 +200,7 @@ void BoardOutline::DrawTutorialOutlineEffect() {
     BoardPosition from(map.tutorial1X, map.tutorial1Y), to(map.tutorial2X, map.tutorial2Y);
     if (!map.HasTutorialMove() || std::abs(from.x - to.x) + std::abs(from.y - to.y) != 1) return;
     if (from.x > to.x || from.y > to.y) std::swap(from, to);
-    auto start = board->GetSlot(from.x, from.y), end = board->GetSlot(to.x, to.y);
+    const auto start = board->GetSlot(from.x, from.y), end = board->GetSlot(to.x, to.y);
     if (!start || !end) return;
     enabledTutorialOutlineEffect = true;
 
@@ -214,12 +214,17 @@ void BoardOutline::DrawTutorialOutlineEffect() {
     for (Side side : {Side::Bottom, Side::Left, isAcross ? Side::Top : Side::Right}) line(start, side);
     for (Side side : {Side::Right, Side::Top, isAcross ? Side::Bottom : Side::Left}) line(end, side);
 
-    if (!isAcross) std::swap(start, end); // the finger goes down
-    objTutorialGuideCursor =
-        NewItem("TutorialGuideCursor", *board->slotGroup, start->object->LocalPosition() + Vec3(10, 10, 0));
-    if (objTutorialGuideCursor)
-        Run(doTutorialCursorAnimation(objTutorialGuideCursor->LocalPosition(),
-                                      end->object->LocalPosition() + Vec3(10, 10, 0)));
+    if (isAcross)
+        ShowGuideCursor(*start, *end);
+    else
+        ShowGuideCursor(*end, *start); // it goes down
+}
+
+void BoardOutline::ShowGuideCursor(const Slot& from, const Slot& to) {
+    const Vec3 fingertip(10, 10, 0);
+    const Vec3 start = from.object->LocalPosition() + fingertip, end = to.object->LocalPosition() + fingertip;
+    objTutorialGuideCursor = NewItem("TutorialGuideCursor", *BoardManager::main()->slotGroup, start);
+    if (objTutorialGuideCursor) Run(doTutorialCursorAnimation(start, end));
 }
 
 engine::Routine BoardOutline::doTutorialCursorAnimation(Vec3 from, Vec3 to) {

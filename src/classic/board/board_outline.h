@@ -61,6 +61,7 @@ private:
     void DrawEdges(BoardRegion& region, int left, int top, int width, int height);
     void ColorAll(float alpha);
     engine::Routine Fade(bool isFadeIn);
+    void ShowGuideCursor(const Slot& from, const Slot& to);
     engine::Routine doTutorialCursorAnimation(engine::Vec3 from, engine::Vec3 to);
 
     std::vector<engine::Ref<engine::SceneObject>> objTutorialEffects;

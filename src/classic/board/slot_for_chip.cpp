@@ -22,7 +22,9 @@ void SlotForChip::SetChip(Ref<Chip> piece) {
         BoardManager::NoteChip(*before->slot, -1);
     }
     piece->parentSlot = this;
-    if (slot) BoardManager::NoteChip(*slot, piece->chipType == ChipType::BringDown ? 2 : piece->id);
+    if (slot)
+        BoardManager::NoteChip(*slot,
+                               piece->chipType == ChipType::BringDown ? int(ChipType::BringDown) : piece->id);
 }
 
 std::optional<Solution> SlotForChip::MatchAnaliz(bool cpuAI) const {

@@ -251,6 +251,8 @@ void TutorialController::FinishStep(const Step& step) {
 
 namespace {
 
+constexpr BoardPosition BoosterCell{4, 5}; // where a new one is tried
+
 // The hole is the button, with the hand over it.
 void ShowButton(Match3::TutorialView& view, Ref<engine::ui::Image> hole, Vec2 at, const char* text) {
     view.Show();
@@ -269,42 +271,46 @@ void TutorialController::TeachBooster(BoosterType type, const char* first, const
         player.showTutorialIngameBooster.at(size_t(type)))
         return OnComplete();
     view->SetInvisibleActive();
-    constexpr BoardPosition cell{4, 5};
     const auto add = [this](float delay) -> game::PressButtonTask& {
         auto& task = TutorialManager::Instance()->Add<game::PressButtonTask>(this);
         task.triggerButton = view->triggerButton;
         task.startTime = delay;
         return task;
     };
-
     auto& press = add(1.25f);
-    press.OnStart = {this, [booster, first](TutorialController& me) {
-                         me.OnStart();
-                         me.view->ClearMasks();
-                         const Vec2 at(
-                             engine::Camera::Main()->WorldToScreen(booster->button->object->Position()));
-                         ShowButton(*me.view, me.view->PlaceCircleMask(at, 0.62f), at, first);
-                     }};
-    press.OnTrigger = {this, [booster](TutorialController& me) {
-                           me.view->Hide(true);
-                           me.view->ClearMasks();
-                           booster->UseBooster(true);
-                       }};
-
+    press.OnStart = {this, &TutorialController::PointAtBooster, booster, first};
+    press.OnTrigger = {this, &TutorialController::SelectBooster, booster};
     auto& touch = add(1);
-    touch.OnStart = {this, [second](TutorialController& me) {
-                         me.view->ClearMasks();
-                         const Vec2 at = me.GetSlotScreenPosition(cell.x, cell.y);
-                         ShowButton(*me.view, me.view->PlaceSlotMask(at), at, second);
-                     }};
-    touch.OnTrigger = {this, [booster, type](TutorialController& me) {
-                           booster->SetForceTarget(cell.x, cell.y);
-                           me.view->Hide(false);
-                           me.view->ClearMasks();
-                           auto& player = game::PlayerData::Current().match3Data;
-                           player.showTutorialIngameBooster.at(size_t(type)) = true;
-                           me.OnComplete();
-                       }};
+    touch.OnStart = {this, &TutorialController::PointAtCell, second};
+    touch.OnTrigger = {this, &TutorialController::UseBooster, booster};
+}
+
+void TutorialController::PointAtBooster(Ref<Booster> booster, const char* text) {
+    OnStart();
+    view->ClearMasks();
+    const Vec2 at(engine::Camera::Main()->WorldToScreen(booster->button->object->Position()));
+    ShowButton(*view, view->PlaceCircleMask(at, 0.62f), at, text);
+}
+
+void TutorialController::SelectBooster(Ref<Booster> booster) {
+    view->Hide(true);
+    view->ClearMasks();
+    booster->UseBooster(true);
+}
+
+void TutorialController::PointAtCell(const char* text) {
+    view->ClearMasks();
+    const Vec2 at = GetSlotScreenPosition(BoosterCell.x, BoosterCell.y);
+    ShowButton(*view, view->PlaceSlotMask(at), at, text);
+}
+
+void TutorialController::UseBooster(Ref<Booster> booster) {
+    booster->SetForceTarget(BoosterCell.x, BoosterCell.y);
+    view->Hide(false);
+    view->ClearMasks();
+    auto& player = game::PlayerData::Current().match3Data;
+    player.showTutorialIngameBooster.at(size_t(booster->boosterType)) = true;
+    OnComplete();
 }
 
 } // namespace classic

@@ -12,6 +12,8 @@ class TutorialView;
 
 namespace classic {
 
+class Booster;
+
 // The lessons of the classic board, by level. Each points at a swap and does it when the player has swiped,
 // or lets the player use a new booster.
 class TutorialController : public SceneMain<TutorialController> {
@@ -48,6 +50,10 @@ private:
     engine::Routine ShowAgain();
     void FinishStep(const Step& step);
     void TeachBooster(Match3::BoosterType type, const char* first, const char* second);
+    void PointAtBooster(engine::Ref<Booster> booster, const char* text);
+    void SelectBooster(engine::Ref<Booster> booster);
+    void PointAtCell(const char* text);
+    void UseBooster(engine::Ref<Booster> booster);
     void OnStart();
     void OnComplete();
     engine::Vec2 GetSlotScreenPosition(int x, int y) const;

@@ -156,8 +156,7 @@ void GameMain::ProcessAfterOnMessageStartCompleted() {
         BoardManager::main()->GenerateEmptyTile();
     }
     Run(firstDyanmicBoard(level->target == GoalTarget::CreamTrail ? 1 : 0));
-    const auto hud = Match3GameUI::main();
-    if (hud) hud->Show(true);
+    if (auto hud = Match3GameUI::main()) hud->Show(true);
 
     constexpr int movesOfEach = 3;
     int reward = 0;

@@ -76,33 +76,29 @@ bool ServerDataTable::IsLoaded(const std::string& file) const {
 }
 
 void ServerDataTable::LoadTableFromLocalFile() {
-    // What a server sent is kept for the next run; what is missing is read.
-    const auto keep = [this](const char* file, auto ResPacketLoadGameTable::* member) {
-        if (!serverTable) return;
-        if (const auto& table = (*serverTable).*member)
-            LocalDataManager::SaveFile(file, engine::ToJson(*table));
-    };
-    if (IsLoaded(FILE_NAME_TABLE_SPEC_COIN))
-        keep(FILE_NAME_TABLE_SPEC_COIN, &ResPacketLoadGameTable::m_SPEC_COIN);
-    else
+    KeepServerTable();
+    if (!IsLoaded(FILE_NAME_TABLE_SPEC_COIN))
         LoadTableSpecCoin(ReadRows<PacketDataSpecCoin>(
             LocalDataManager::GetFileContents(FILE_NAME_TABLE_SPEC_COIN), "m_SPEC_COIN"));
-
-    if (IsLoaded(FILE_NAME_TABLE_OPTION))
-        keep(FILE_NAME_TABLE_OPTION, &ResPacketLoadGameTable::m_SPEC_OPTION);
-    else
-        LoadTableSpecOption();
-
-    if (IsLoaded(FILE_NAME_TABLE_SPEC_ITEM)) {
-        keep(FILE_NAME_TABLE_SPEC_ITEM, &ResPacketLoadGameTable::m_SPEC_ITEM);
-    } else {
+    if (!IsLoaded(FILE_NAME_TABLE_OPTION)) LoadTableSpecOption();
+    if (!IsLoaded(FILE_NAME_TABLE_SPEC_ITEM)) {
         const std::string text = LocalDataManager::GetFileContents(FILE_NAME_TABLE_SPEC_ITEM);
         PacketDataSpecItem items;
         if (!text.empty() && engine::FromJson(text, items)) LoadTableSpecItem(items);
     }
-
     if (!IsLoaded(FILE_NAME_TABLE_LEVEL_DATA)) LoadGameLevelDataFromLocalFile();
     if (!IsLoaded(FILE_NAME_TABLE_MAP_DATA)) LoadGameMapDataFromLocalFile();
+}
+
+// For the next run. Levels and maps lie on the disk already.
+void ServerDataTable::KeepServerTable() {
+    if (!serverTable) return;
+    const auto keep = [this](const char* file, const auto& table) {
+        if (table && IsLoaded(file)) LocalDataManager::SaveFile(file, engine::ToJson(*table));
+    };
+    keep(FILE_NAME_TABLE_SPEC_COIN, serverTable->m_SPEC_COIN);
+    keep(FILE_NAME_TABLE_OPTION, serverTable->m_SPEC_OPTION);
+    keep(FILE_NAME_TABLE_SPEC_ITEM, serverTable->m_SPEC_ITEM);
     serverTable.reset();
 }
 

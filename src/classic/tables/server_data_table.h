@@ -69,6 +69,7 @@ public:
 
 private:
     bool IsLoaded(const std::string& file) const;
+    void KeepServerTable();
 };
 
 } // namespace classic
