@@ -247,15 +247,18 @@ engine::Routine LevelHud::BuyEffect(SpawnStringEffectType kind, Ref<SceneObject>
     co_await Seconds{throwEffectTime};
     game::SoundSFX::Play(SFXIndex::IncreaseBooster);
     flying.End();
-    const auto game = GameMain::main();
-    if (kind == SpawnStringEffectType::SuccessBuyMove) {
-        game->IncreaseMoveCount(count);
-        game->IsGettingItem = false;
-        game->result->DoGameContinue();
-    } else {
+    if (kind == SpawnStringEffectType::SuccessBuyMove)
+        TakeMoves(count);
+    else
         UpdateTextBoosterCount();
-    }
     if (target) ShowAdded(count, {target->Position().x, target->Position().y, 0});
+}
+
+void LevelHud::TakeMoves(int count) {
+    const auto game = GameMain::main();
+    game->IncreaseMoveCount(count);
+    game->IsGettingItem = false;
+    game->result->DoGameContinue();
 }
 
 // ---- boosters

@@ -76,6 +76,7 @@ private:
     engine::Routine FitBoosters(); // where the screen is too low for them
     engine::Routine BuyEffect(SpawnStringEffectType effect, engine::Ref<engine::SceneObject> target,
                               int count, engine::Vec3 from);
+    void TakeMoves(int count);
     void PulseBonus(float dt);
 };
 
