@@ -46,7 +46,9 @@ bool CandyFactory::CrushByRing(bool isBooster) {
 void CandyFactory::Spew(int count, bool oneByOne) {
     drops += count;
     isOneByOne = oneByOne;
-    if (std::exchange(completeBombCandyFactory, false)) Run(Spray());
+    if (!completeBombCandyFactory) return; // it is at it already
+    completeBombCandyFactory = false;
+    Run(Spray());
 }
 
 engine::Routine CandyFactory::Spray() {

@@ -200,7 +200,8 @@ void MilkCarton::BlockCrush(int, int) {
     const auto board = BoardManager::main();
     if (destroying) return;
     ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
-    board->GenerateMilkTileRow(++game->curOreoMilkHeight);
+    game->curOreoMilkHeight++;
+    board->GenerateMilkTileRow(game->curOreoMilkHeight);
     if (game->curOreoMilkHeight < game->targetOreoMilkHeight) return;
     game->canMakeOreoCracker = true;
     for (auto& bell : std::exchange(board->listCowBell, {})) engine::Destroy(bell);

@@ -59,7 +59,8 @@ engine::Routine PastryBag::ShotChocolate() {
     const bool restsThisTurn = std::exchange(isStunned, false);
     if (isCrushed || restsThisTurn) co_return;
     co_await WakeUp();
-    if (currentTurnCount++ < makeTurnCount) co_return;
+    currentTurnCount++;
+    if (currentTurnCount <= makeTurnCount) co_return;
     currentTurnCount = 0;
     isActing = true;
     co_await DoShotChocolate();

@@ -83,7 +83,9 @@ Ref<Ribbon> Ribbon::GetOtherRibbon(Ref<Ribbon> startRibbon) const {
 void Ribbon::BlockCrush(int, int) {
     if (destroying) return;
     if (knotLevel == 0) {
-        if (std::exchange(CanRemoveRibbon, false)) Run(RollUp());
+        if (!CanRemoveRibbon) return;
+        CanRemoveRibbon = false;
+        Run(RollUp());
         return;
     }
     if (auto knot = dicKnot.extract(knotLevel); knot && knot.mapped()) engine::Destroy(knot.mapped());
@@ -172,9 +174,8 @@ void Ribbon::PassOn() {
     const bool isFree = BoardManager::main()->CheckCanRemoveRibbonBlock(this);
     for (Ref<Ribbon> next : {prevRibbon, nextRibbon}) {
         if (!next || next->checkRemove || next->destroying) continue;
-        const Side from = Utils::SideAt(engine::Clamp(float(slot->x - next->slot->x), -1, 1),
-                                        engine::Clamp(float(slot->y - next->slot->y), -1, 1));
-        next->startDir = from;
+        next->startDir = Utils::SideAt(std::clamp(slot->x - next->slot->x, -1, 1),
+                                       std::clamp(slot->y - next->slot->y, -1, 1));
         if (isFree) next->CanRemoveRibbon = true;
         next->checkRemove = true;
         next->BlockCrush(-1, -1); // one with a knot loses a layer instead

@@ -9,7 +9,7 @@ void Wall::Initialize() {
     const auto cut = [&](int atX, int atY, Side side) {
         if (auto slot = board->GetSlot(atX, atY)) slot->SetWall(side);
     };
-    if (!board->GetSlot(x, y) || !board->GetSlot(h ? x : x + 1, h ? y + 1 : y)) {
+    if (!board->GetSlot(x, y) || !board->GetNearSlot(x, y, h ? Side::Top : Side::Right)) {
         engine::Destroy(object);
         return;
     }

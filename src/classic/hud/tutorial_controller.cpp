@@ -178,7 +178,9 @@ void TutorialController::Destroyed() {
 void TutorialController::Update() {
     const engine::Screen& screen = engine::Screen::Get();
     const Vec2 now(screen.width, screen.height);
-    if (std::exchange(screenSize, now) != now) Run(ShowAgain());
+    if (screenSize == now) return;
+    screenSize = now;
+    Run(ShowAgain());
 }
 
 engine::Routine TutorialController::ShowAgain() {

@@ -24,7 +24,8 @@ void AnimationObject::PlayInTurn(std::shared_ptr<AnimationProperty> property) {
 
 engine::Routine AnimationObject::WaitAndPlay(std::shared_ptr<AnimationProperty> property) {
     for (int i = 0; i < property->numOfAni; i++) {
-        co_await engine::Seconds{AnimationController::AnimationTerm * ++property->aniCount};
+        property->aniCount++;
+        co_await engine::Seconds{AnimationController::AnimationTerm * property->aniCount};
         animator->SetTrigger("SetIdle");
     }
 }

@@ -76,8 +76,9 @@ void ControlAssistant::Press(Ref<Chip> chip, Vec2 at) {
 }
 
 void ControlAssistant::CheckCantSwap(Ref<Slot> under) {
-    if (under && !under->block) return;
-    if (!std::exchange(hasShaken, true)) AnimationAssistant::main()->ShakeChip(pressedChip.Get());
+    if (hasShaken || (under && !under->block)) return;
+    hasShaken = true;
+    AnimationAssistant::main()->ShakeChip(pressedChip.Get());
 }
 
 void ControlAssistant::Handle(const Finger& finger, bool hasCome) {

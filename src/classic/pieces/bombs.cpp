@@ -66,8 +66,7 @@ void SimpleBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationP
 }
 
 Side SimpleBomb::FindRollingDirection(int dx, int dy) {
-    const Side h = dx > 0 ? Side::Right : dx < 0 ? Side::Left : Side::Null;
-    const Side v = dy > 0 ? Side::Top : dy < 0 ? Side::Bottom : Side::Null;
+    const Side h = Utils::SideAt(std::clamp(dx, -1, 1), 0), v = Utils::SideAt(0, std::clamp(dy, -1, 1));
     if (std::abs(dx) == std::abs(dy)) return dx != 0 && engine::App::Get().random.Range(0, 2) ? h : v;
     return std::abs(dx) > std::abs(dy) ? h : v;
 }
@@ -193,17 +192,25 @@ void CandyChip::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationPr
 
 void CandyChip::CrushCandyChip() { GiveBack(); }
 
+namespace {
+
 // It rolls away across the hit, or on if it was hit slantwise.
-void CandyChip::Crushed(int, Side crushDir) {
+Side DrawWay(Side crushDir) {
     using enum Side;
-    const bool isUpright = crushDir == Top || crushDir == Bottom,
-               isAcross = crushDir == Right || crushDir == Left;
-    const int drawn = engine::App::Get().random.Range(0, 2);
-    const Side to = isUpright          ? (drawn ? Right : Left)
-                    : isAcross         ? (drawn ? Top : Bottom)
-                    : crushDir == Null ? engine::OneOf(Utils::straightSides, engine::App::Get().random)
-                                       : crushDir;
-    BombMixEffect::Roll(*this, to);
+    auto& random = engine::App::Get().random;
+    const bool isOther = random.Range(0, 2);
+    switch (crushDir) {
+    case Top:
+    case Bottom: return isOther ? Right : Left;
+    case Right:
+    case Left: return isOther ? Top : Bottom;
+    case Null: return engine::OneOf(Utils::straightSides, random);
+    default: return crushDir;
+    }
 }
+
+} // namespace
+
+void CandyChip::Crushed(int, Side crushDir) { BombMixEffect::Roll(*this, DrawWay(crushDir)); }
 
 } // namespace classic

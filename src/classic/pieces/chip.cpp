@@ -132,7 +132,7 @@ void Chip::Fall(float dt) {
         object->SetPosition(last);
         at = object->LocalPosition();
     }
-    Vec3 direction(at.x < 0 ? 1 : at.x > 0 ? -1 : 0, at.y < 0 ? 1 : at.y > 0 ? -1 : 0, 0);
+    Vec3 direction = -glm::sign(Vec3(at.x, at.y, 0));
     if (direction.x != 0 && direction.y != 0) direction *= std::sqrt(0.5f);
     object->SetLocalPosition(at + direction * step);
 }

@@ -5,6 +5,7 @@
 
 #include "classic/blockers/fixed_blockers.h"
 #include "classic/content/effects.h"
+#include "classic/levels/level_codes.h"
 #include "classic/levels/map_data.h"
 #include "classic/levels/utils.h"
 #include "classic/pieces/bombs.h"
@@ -67,13 +68,10 @@ Powerup AnyLine() {
 
 // The special pieces of that kind; lines are one.
 std::vector<KeptChip> BombsOf(Powerup kind) {
-    using enum ChipType;
     std::vector<KeptChip> bombs;
     for (auto& chip : BoardManager::main()->Chips()) {
-        const bool isOfKind = IsLine(kind)
-                                  ? chip->chipType == HBomb || chip->chipType == VBomb
-                                  : chip->chipType == (kind == Powerup::SimpleBomb ? SimpleBomb : CandyChip);
-        if (isOfKind && !chip->destroying) bombs.push_back(chip);
+        const Powerup its = ChipTypeToPowerup(chip->chipType);
+        if ((its == kind || (IsLine(its) && IsLine(kind))) && !chip->destroying) bombs.push_back(chip);
     }
     return bombs;
 }

@@ -27,8 +27,9 @@ engine::Routine SimpleChip::DestroyChipFunction() {
     const auto game = GameMain::main();
     if (increaseMoveCount) game->IncreaseMoveCount(5);
     Utils::DisableAllSpriteRenderer(object);
-    if (!std::exchange(isCollected, false))
+    if (!isCollected)
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleChipCrush(id), object->Position(), 1);
+    isCollected = false;
     co_await engine::Seconds{GameMain::BlockDropDelayTime};
     GiveBack();
 }

@@ -141,11 +141,10 @@ engine::Routine CreamTrail::AnimateRescueGingerManObject(Ref<SceneObject> figure
     if (!figure) co_return;
     const auto goals = GameMain::main()->goals;
     goals->PrevThrowCollectItem(CollectBlockType::RescueGingerMan);
+    const bool liesOnItsSide =
+        Utils::GetRescueGingerManSizeHeight(size) < Utils::GetRescueGingerManSizeWidth(size);
     if (auto animator = figure->Get<engine::Animator>())
-        animator->SetTrigger(Utils::GetRescueGingerManSizeHeight(size) <
-                                     Utils::GetRescueGingerManSizeWidth(size)
-                                 ? "Rotation"
-                                 : "NoRotation");
+        animator->SetTrigger(liesOnItsSide ? "Rotation" : "NoRotation");
     for (auto& sprite : figure->AllInChildren<engine::SpriteRenderer>(true))
         sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
     game::AudioManager::Play_SFX(game::AudioClipId::CollectLamp);

@@ -159,9 +159,8 @@ void GameMain::ProcessAfterOnMessageStartCompleted() {
     if (auto hud = Match3GameUI::main()) hud->Show(true);
 
     constexpr int movesOfEach = 3;
-    int reward = 0;
-    if (std::exchange(game::AppTempData::Instance().rewardMove3ByADStart, false)) reward += movesOfEach;
-    if (headstartBooster[0] > 0) reward += movesOfEach;
+    const bool hasSeenAd = std::exchange(game::AppTempData::Instance().rewardMove3ByADStart, false);
+    const int reward = (hasSeenAd ? movesOfEach : 0) + (headstartBooster[0] > 0 ? movesOfEach : 0);
     Run(GiveHeadStart(reward));
 }
 

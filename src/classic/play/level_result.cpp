@@ -209,8 +209,9 @@ void LevelResult::PopupOpenWin() {
     game->outOfGame = true;
     // A move is worth the same whether its coin has landed or not.
     currentBonusCoin = CoinsOfWin + CoinsOfMove * std::max(spentMoves, remainMoveCount);
-    if (int more = currentBonusCoin - std::exchange(paidCoins, currentBonusCoin); more > 0)
-        game::Credit({{game::RewardType::CurrencyCoin, more}});
+    const int more = currentBonusCoin - paidCoins;
+    paidCoins = currentBonusCoin;
+    if (more > 0) game::Credit({{game::RewardType::CurrencyCoin, more}});
     ZVMatch3::ReportLevel44();
     if (auto sound = game::SoundManager::Instance()) {
         sound->areEffectsOff = true;

@@ -28,8 +28,10 @@ void LoadLevels() {
     struct Once {
         bool isDone = false;
     };
-    if (!std::exchange(engine::App::Get().Own<Once>().isDone, true))
-        ServerDataTable::Instance()->LoadTableFromLocalFile();
+    bool& isDone = engine::App::Get().Own<Once>().isDone;
+    if (isDone) return;
+    isDone = true;
+    ServerDataTable::Instance()->LoadTableFromLocalFile();
 }
 
 void GameScene::Started() {
