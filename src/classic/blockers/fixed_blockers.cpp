@@ -132,12 +132,14 @@ engine::Routine Dig::Break() {
 }
 
 void Dig::GiveMoves() {
+    constexpr int moves = 5;
     const auto game = GameMain::main();
     game->IsGettingItem = true;
     if (auto hud = Match3GameUI::main())
-        hud->ThrowPurchasedItemEffectForDigging(SpawnStringEffectType::SuccessBuyMove, 5, object->Position());
+        hud->ThrowPurchasedItemEffectForDigging(SpawnStringEffectType::SuccessBuyMove, moves,
+                                                object->Position());
     else
-        game->IncreaseMoveCount(5);
+        game->IncreaseMoveCount(moves);
 }
 
 engine::Routine Dig::ThrowFind(SpawnStringGamePlayingType what, CollectBlockType goal) {

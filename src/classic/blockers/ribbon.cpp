@@ -90,29 +90,32 @@ void Ribbon::BlockCrush(int, int) {
     }
     if (auto knot = dicKnot.extract(knotLevel); knot && knot.mapped()) engine::Destroy(knot.mapped());
     knotLevel--;
-    Run(UndoKnot());
+    const bool isFree = knotLevel == 0 && BoardManager::main()->CheckCanRemoveRibbonBlock(this);
+    Run(isFree ? ComeLoose() : UndoKnot());
+}
+
+// What is seen where a knot is cut.
+void Ribbon::ShowCut(SpawnStringEffectType what, float seconds) {
+    game::SoundSFX::PlayCap(SFXIndex::RibbonCut);
+    if (auto effect = ShowEffectOn(*slot->object, what, Above, seconds))
+        effect->SetLocalEuler({0, 0, KnotAngle(curRibbonName)});
 }
 
 engine::Routine Ribbon::UndoKnot() {
     Busy cutting(&BusyCounters::matching);
-    const auto board = BoardManager::main();
-    const bool isFree = knotLevel == 0 && board->CheckCanRemoveRibbonBlock(this);
-    game::SoundSFX::PlayCap(SFXIndex::RibbonCut);
-    const auto show = [&](Effect what, float seconds) {
-        if (auto effect = ShowEffectOn(*slot->object, what, Above, seconds))
-            effect->SetLocalEuler({0, 0, KnotAngle(curRibbonName)});
-    };
-    if (!isFree) {
-        const float time = knotLevel > 0 ? 0.75f : 1;
-        show(Nth(Effect::RemoveKnotHP1, knotLevel), time);
-        co_await Seconds{time};
-        if (knotLevel > 0) CreateKnot(knotLevel, curRibbonName);
-        co_return;
-    }
-    board->ReplaceRibbonLink(this);
-    Utils::DisableAllSpriteRenderer(object);
+    const float time = knotLevel > 0 ? 0.75f : 1;
+    ShowCut(Nth(Effect::RemoveKnotHP1, knotLevel), time);
+    co_await Seconds{time};
+    if (knotLevel > 0) CreateKnot(knotLevel, curRibbonName);
+}
+
+// Nothing holds the ribbon any more: it rolls up from here in both directions.
+engine::Routine Ribbon::ComeLoose() {
     constexpr float time = 1.167f;
-    show(Effect::RemoveRibbonStart, time);
+    Busy cutting(&BusyCounters::matching);
+    BoardManager::main()->ReplaceRibbonLink(this);
+    Utils::DisableAllSpriteRenderer(object);
+    ShowCut(Effect::RemoveRibbonStart, time);
     co_await Seconds{time};
     PassOn();
     RemoveBlock();

@@ -34,6 +34,8 @@ private:
     std::map<int, engine::Ref<engine::SceneObject>> dicKnot;
 
     engine::Routine UndoKnot();
+    engine::Routine ComeLoose();
+    void ShowCut(SpawnStringEffectType what, float seconds);
     engine::Routine RollUp();
     SpawnStringEffectType EffectOfRolling() const;
     void ShowRoller(float seconds);

@@ -270,25 +270,25 @@ void BoardManager::RefreshTunnelWall() {
 
 void BoardManager::GenerateWalls() {
     listWall.clear();
-    const auto add = [&](int x, int y, bool h) {
-        const auto slot = GetSlot(x, y);
-        if (!slot) return;
-        const auto made =
-            NewItem("Wall", *slot->object, h ? Vec3(0, slotoffset / 2, 0) : Vec3(slotoffset / 2, 0, 0),
-                    h ? -90.0f : 0.0f);
-        const auto wall = made ? made->Get<Wall>() : Ref<Wall>();
-        if (!wall) return;
-        made->name = At(h ? "WallH_" : "WallV_", x, y);
-        wall->h = h;
-        wall->x = x;
-        wall->y = y;
-        listWall.push_back(wall);
-    };
     ForEachCell([&](int x, int y) {
-        if (x < MaxWidth - 1 && boardData->wallsV(x, y)) add(x, y, false);
-        if (y < MaxHeight - 1 && boardData->wallsH(x, y)) add(x, y, true);
+        if (x < MaxWidth - 1 && boardData->wallsV(x, y)) AddWall(x, y, false);
+        if (y < MaxHeight - 1 && boardData->wallsH(x, y)) AddWall(x, y, true);
     });
     RefreshWall();
+}
+
+void BoardManager::AddWall(int x, int y, bool h) {
+    const auto slot = GetSlot(x, y);
+    if (!slot) return;
+    const Vec3 edge = slotoffset / 2 * Utils::WayTo(h ? Side::Top : Side::Right);
+    const auto made = NewItem("Wall", *slot->object, edge, h ? -90.0f : 0.0f);
+    const auto wall = made ? made->Get<Wall>() : Ref<Wall>();
+    if (!wall) return;
+    made->name = At(h ? "WallH_" : "WallV_", x, y);
+    wall->h = h;
+    wall->x = x;
+    wall->y = y;
+    listWall.push_back(wall);
 }
 
 void BoardManager::GenerateDropWalls() {

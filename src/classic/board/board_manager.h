@@ -156,6 +156,7 @@ private:
     void SetYarnBlocks();
     void RefreshTunnelWall();
     void GenerateWalls();
+    void AddWall(int x, int y, bool h);
     void GenerateDropWalls();
     void GenerateChips();
     void GeneratePowerups();

@@ -92,8 +92,11 @@ auto Moving(const Build& build, std::vector<AnimationTrack> tracks, engine::Vec3
 // The angle of something that can't wait.
 engine::Curve Trembling(float from, float to) {
     engine::Curve curve{{{from, 0}}};
-    for (float time = from + 0.05f, angle = 12; time < to - 0.05f; time += 0.1f, angle = -angle)
+    float angle = 12;
+    for (float time = from + 0.05f; time < to - 0.05f; time += 0.1f) {
         curve.keys.push_back({time, angle});
+        angle = -angle;
+    }
     curve.keys.push_back({to, 0});
     return curve;
 }

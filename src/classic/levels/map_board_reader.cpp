@@ -125,8 +125,13 @@ void ReadRoad(MapBoardData& board, const std::string& text) {
     ReadParts(text, ':', [&](const std::string& part, size_t i) {
         if (part.size() > 2 || i > 1) return;
         const int x = NumberAt(part, 0), y = NumberAt(part, 1);
-        (i == 0 ? board.gateEnterX : board.gateExitX) = x;
-        (i == 0 ? board.gateEnterY : board.gateExitY) = y;
+        if (i == 0) {
+            board.gateEnterX = x;
+            board.gateEnterY = y;
+        } else {
+            board.gateExitX = x;
+            board.gateExitY = y;
+        }
     });
 }
 

@@ -67,8 +67,9 @@ void SimpleBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationP
 
 Side SimpleBomb::FindRollingDirection(int dx, int dy) {
     const Side h = Utils::SideAt(std::clamp(dx, -1, 1), 0), v = Utils::SideAt(0, std::clamp(dy, -1, 1));
-    if (std::abs(dx) == std::abs(dy)) return dx != 0 && engine::App::Get().random.Range(0, 2) ? h : v;
-    return std::abs(dx) > std::abs(dy) ? h : v;
+    if (std::abs(dx) != std::abs(dy)) return std::abs(dx) > std::abs(dy) ? h : v;
+    if (dx == 0) return Side::Null;
+    return engine::App::Get().random.Range(0, 2) ? h : v; // slantwise: one of the two
 }
 
 engine::Routine SimpleBomb::DestroyChipFunction() {
