@@ -71,7 +71,7 @@ Spawned TakeOff(Playing what, Vec3 from) {
         sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
         sprite->color.a = 1;
     }
-    crow->Get<ThrowCollectItem>()->Run(game::Utils::LookAtTarget(crow, longestFlight));
+    crow->Get<ThrowCollectItem>()->Run(Utils::LookAtTarget(crow, longestFlight));
     return crow;
 }
 

@@ -50,8 +50,12 @@ void AnimationController::RegistAnimation(IdleAnimationType aniType, QueueType q
     property->numOfAni = count;
     property->numOfAniObj = numOfAniObj;
     property->time = aniType == IdleAnimationType::Pause ? pauseTIme : TimeOf(aniType) * float(count);
-    if (property->isLoop) listLoopAnimation.push_back(aniType);
-    (property->isLoop ? animationQueueLoop : animationQueueGoal).emplace_back(aniType, property);
+    if (property->isLoop) {
+        listLoopAnimation.push_back(aniType);
+        animationQueueLoop.emplace_back(aniType, property);
+    } else {
+        animationQueueGoal.emplace_back(aniType, property);
+    }
 }
 
 bool AnimationController::IsRegistedLoopAnimation(IdleAnimationType type) const {
@@ -90,7 +94,7 @@ void AnimationController::RegistGoalAnimation(CollectBlockType goal) {
 void AnimationController::ProcessAnimation() { Run(Cycle()); }
 
 engine::Routine AnimationController::Cycle() {
-    co_await game::Utils::WaitFor([] { return GameMain::main() && GameMain::main()->CanIWait(); }, 1);
+    co_await Utils::WaitFor([] { return GameMain::main() && GameMain::main()->CanIWait(); }, 1);
     while (true) {
         for (size_t i = 0; i < animationQueueGoal.size(); i++) {
             const auto [type, property] = animationQueueGoal[i];
@@ -109,7 +113,7 @@ void AnimationController::PlayAnimation(IdleAnimationType type,
     std::vector<engine::Ref<AnimationObject>> objects = board->slotGroup->AllInChildren<AnimationObject>();
     std::erase_if(objects, [&](const auto& object) { return !object->IsPlayedAs(type); });
     if (property->numOfAniObj >= 0) {
-        game::Utils::Shuffle(objects);
+        Utils::Shuffle(objects);
         objects.resize(std::min(objects.size(), size_t(property->numOfAniObj)));
     }
     for (auto& object : objects) object->PlayIdleAnimation(type, property);

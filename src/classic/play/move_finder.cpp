@@ -26,7 +26,7 @@ struct Neighbours {
 // All pairs that nothing parts: those beside each other, then those above each other.
 std::vector<Neighbours> OpenPairs() {
     std::vector<Neighbours> pairs;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const MapBoardData& map = *board->boardData;
     const auto add = [&](int x, int y, int toX, int toY, const Grid<bool>& walls) {
         if (board->GetSlot(x, y) && board->GetSlot(toX, toY) && map.tunnel(x, y) == 0 &&
