@@ -77,25 +77,28 @@ void GameMain::StartProto(std::shared_ptr<MapData> mapData) {
     MapData::main() = level;
     level->currentBoardDataIndex = level->currentLineDataIndex = 0;
     AppEventManager::m_TempBox().InitGamePlay();
-    const auto board = BoardManager::main();
-    board->StartBoard();
+    BoardManager::main()->StartBoard();
     StartSession(level->target);
-
     if (auto hud = Match3GameUI::main()) {
         hud->Reset(0, moveCount, level->collectBlocks, level->gid);
         hud->Hide(false);
     }
     PlayGameBGM();
+    ShowBoard();
+    startTime = game::DateTimeUtility::GetUtcNow();
+    result->ShowStartMessage(); // goes on at OnMessageStartCompleted
+}
 
+// It comes nearer until it has its size.
+void GameMain::ShowBoard() {
+    const Ref<engine::SceneObject> cells = BoardManager::main()->slotGroup;
+    const Vec3 scale = cells->LocalScale();
+    cells->SetLocalScale({0.7f, 0.7f, 1});
     doingStartCameraTween = true;
-    const Vec3 scale = board->slotGroup->LocalScale();
-    board->slotGroup->SetLocalScale({0.7f, 0.7f, 1});
-    engine::Scale(board->slotGroup, scale, 0.8f)
+    engine::Scale(cells, scale, 0.8f)
         .SetEase(engine::Ease::OutQuad)
         .SetDelay(0.5f)
         .OnComplete(this, [](GameMain& me) { me.doingStartCameraTween = false; });
-    startTime = game::DateTimeUtility::GetUtcNow();
-    result->ShowStartMessage(); // goes on at OnMessageStartCompleted
 }
 
 void GameMain::PlayGameBGM() { game::PlayMusicOf(game::MusicScene::ClassicBoard); }

@@ -155,6 +155,7 @@ private:
     std::shared_ptr<MapData> level; // outlives the record that replaces it
 
     void BeginAnew();
+    void ShowBoard();
     engine::Routine GiveHeadStart(int moves);
     engine::Routine GamePlaySession();
     engine::Routine waitPlayResult();
