@@ -119,13 +119,13 @@ void Chip::Fall(float dt) {
         object->SetLocalScale(dropScale);
     }
     velocity = std::min(velocity + acceleration * dt, velocityLimit);
-    const Vec3 last = object->Position();
     const float step = velocity * dt;
     if (std::abs(at.x) < step) at.x = 0;
     if (std::abs(at.y) < step) at.y = 0;
-    object->SetLocalPosition(at);
     if (at.x == 0 && at.y == 0) {
-        // Whoever falls on from here does so without a stop.
+        // It has arrived. If its cell hands it on at once, it goes on from where it was without a stop.
+        const Vec3 last = object->Position();
+        object->SetLocalPosition(at);
         if (auto cell = Cell(); cell && cell->slotGravity && cell->slotGravity->IsEnabled())
             cell->slotGravity->GravityReaction();
         if (IsAtRest()) return;

@@ -74,6 +74,7 @@ std::map<BoardPosition, int> CloseEntrances(const std::vector<FromToCoordinate>&
     return lists;
 }
 
+// For the cells that are there now.
 void OpenEntrances(const std::vector<Ref<Slot>>& cells, std::map<BoardPosition, int> lists) {
     const auto board = BoardManager::main();
     for (const Ref<Slot>& cell : cells) {

@@ -70,6 +70,21 @@ bool GoalCounters::IsCompletedThrowCollectItem() const {
     return GameMain::main()->busy->throwingCollectItemCount == 0;
 }
 
+namespace {
+
+// In its own way, if it has one.
+void SendOff(Ref<SceneObject> item, Vec3 from, Vec3 to, float duration, float delay) {
+    if (!item) return;
+    if (auto thrown = item->Get<ThrowCollectItem>()) {
+        thrown->SetupAnimation(from, to, duration, delay);
+    } else {
+        engine::LogWarning("Missing throw script {}", item->name);
+        engine::Move(item, to, duration).SetEase(engine::Ease::InOutCubic).SetDelay(delay);
+    }
+}
+
+} // namespace
+
 void GoalCounters::ThrowCollectItem(Ref<SceneObject> item, CollectBlockType kind, float startDelay,
                                     Ref<ObjectPool> pool) {
     const Vec3 start = item ? item->Position() : Vec3(0);
@@ -82,12 +97,7 @@ void GoalCounters::ThrowCollectItem(Ref<SceneObject> item, CollectBlockType kind
     if (isCollected) {
         if (kind != CollectBlockType::PocketCandy)
             game::SoundSFX::PlayCapDelay(this, duration, SFXIndex::CollectGet);
-        if (auto thrown = item ? item->Get<classic::ThrowCollectItem>() : Ref<classic::ThrowCollectItem>())
-            thrown->SetupAnimation(start, target, duration, startDelay);
-        else if (item) {
-            engine::LogWarning("Missing throw script {}", item->name);
-            engine::Move(item, target, duration).SetEase(engine::Ease::InOutCubic).SetDelay(startDelay);
-        }
+        SendOff(item, start, target, duration, startDelay);
     }
     Run(Land(isCollected ? duration + startDelay : duration, item, kind, pool, isCollected));
 }
