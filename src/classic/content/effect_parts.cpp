@@ -12,8 +12,7 @@ using engine::Color;
 using engine::Vec3;
 
 void PopIn::HandedOut() {
-    const auto looks = object->AllInChildren<engine::SpriteRenderer>(true);
-    for (auto& look : looks) {
+    for (auto& look : object->AllInChildren<engine::SpriteRenderer>(true)) {
         engine::KillTweens(look);
         look->color.a = 1;
         if (fadeAfter > 0) engine::Fade(look, 0, 0.25f).SetDelay(fadeAfter);

@@ -36,6 +36,14 @@ std::vector<MapDataCollectBlock> Goals(const std::string& text) {
     return goals;
 }
 
+// A keyword, one more character and a value, or several with slashes between them. Others are passed by.
+void ReadOption(const std::string& option, std::string_view keyword, std::span<int> values) {
+    if (!option.starts_with(keyword)) return;
+    const auto parts =
+        Split(std::string_view(option).substr(std::min(option.size(), keyword.size() + 1)), '/');
+    for (size_t i = 0; i < std::min(parts.size(), values.size()); i++) values[i] = NumberOr0(parts[i]);
+}
+
 } // namespace
 
 CollectBlockType MapDataCollectBlock::GetCollectBlockType() const {
@@ -94,24 +102,16 @@ int MapData::GetRescueGingerManCount() const {
     return found ? found->count : 0;
 }
 
-// Each option is a keyword, one more character and a value, or several with slashes between them.
 void MapData::ReadMode(const std::string& text) {
     if (!IsSet(text)) return;
     for (const std::string& option : Split(text, ',')) {
-        const auto read = [&](std::string_view keyword, std::span<int> values) {
-            if (!option.starts_with(keyword)) return;
-            const auto parts =
-                Split(std::string_view(option).substr(std::min(option.size(), keyword.size() + 1)), '/');
-            for (size_t i = 0; i < std::min(parts.size(), values.size()); i++)
-                values[i] = NumberOr0(parts[i]);
-        };
-        read("ReducingMoveCount", {&reducingMoveCount, 1});
+        ReadOption(option, "ReducingMoveCount", {&reducingMoveCount, 1});
         if (target == GoalTarget::BringDown || target == GoalTarget::CollectCracker) {
-            read("KeepShow", {&keepShowBringDownObjectCount, 1});
-            read("Prob", dropBringDownProb);
+            ReadOption(option, "KeepShow", {&keepShowBringDownObjectCount, 1});
+            ReadOption(option, "Prob", dropBringDownProb);
         }
-        if (target == GoalTarget::RescueVS) read("ThrowProb", bossThrowObsProbs);
-        if (target == GoalTarget::Digging) read("Direction", {&diggingScrollDirection, 1});
+        if (target == GoalTarget::RescueVS) ReadOption(option, "ThrowProb", bossThrowObsProbs);
+        if (target == GoalTarget::Digging) ReadOption(option, "Direction", {&diggingScrollDirection, 1});
     }
 }
 

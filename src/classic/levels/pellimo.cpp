@@ -36,9 +36,7 @@ game::TimeSpan ConvertFormat::GetRemainTime(std::string_view start, std::string_
     return to - game::DateTimeUtility::GetUtcNow();
 }
 
-int Util::RandomRange(int min, int max) {
-    return max - 1 == min ? min : engine::App::Get().random.Range(min, max - 1);
-}
+int Util::RandomRange(int min, int max) { return engine::App::Get().random.Range(min, max - 1); }
 
 float Util::RandomRange(float min, float max) { return engine::App::Get().random.Range(min, max); }
 

@@ -210,6 +210,16 @@ void MoveFinder::ShowHint() {
 
 namespace {
 
+// A cell, and the piece that belongs there.
+struct Place {
+    Ref<Slot> slot;
+    Ref<Chip> chip;
+
+    bool IsFree() const {
+        return chip && chip->chipType == ChipType::SimpleChip && !chip->destroying && !slot->block;
+    }
+};
+
 // Plain pieces change places on the grid until there is a move and no run; then they are told where they
 // belong.
 class Shuffler {
@@ -220,14 +230,6 @@ public:
             if (places.back().IsFree()) moving.push_back(places.back());
         }
     }
-
-    struct Place {
-        Ref<Slot> slot;
-        Ref<Chip> chip;
-        bool IsFree() const {
-            return chip && chip->chipType == ChipType::SimpleChip && !chip->destroying && !slot->block;
-        }
-    };
 
     // At least once if forced; false if it doesn't come out.
     bool Mix(const MoveFinder& finder, bool force) {
@@ -263,6 +265,7 @@ public:
             co_await engine::NextFrame{};
         }
     }
+
     void PlaceInCells() {
         PlaceAll([](Vec3 cell) { return cell; });
     }
@@ -296,13 +299,14 @@ private:
     }
 };
 
+// Around a point beside the middle of the straight way.
 Vec3 OnArc(Vec3 start, Vec3 end, float t) {
     const Vec3 center = (start + end) / 2.0f + Vec3(start.y < 0 ? 1 : -1, 0, 0);
     const Vec3 from = start - center, to = end - center;
     const float angle =
         engine::DeltaAngle(glm::degrees(std::atan2(from.y, from.x)), glm::degrees(std::atan2(to.y, to.x)));
-    return center + engine::Euler(0, 0, angle * t) * from *
-                        (1 + (glm::length(to) / std::max(glm::length(from), 1e-3f) - 1) * t);
+    const float growth = glm::length(to) / std::max(glm::length(from), 1e-3f);
+    return center + engine::Euler(0, 0, angle * t) * from * engine::LerpUnclamped(1.0f, growth, t);
 }
 
 } // namespace
