@@ -23,9 +23,9 @@ public:
     void CreateClothButton(int level);
 
 private:
-    std::array<engine::Ref<Yarn>, 9> dicYarn;                       // by side
-    std::array<engine::Ref<engine::SceneObject>, 9> dicYarnImg;     // the threads
-    std::map<int, engine::Ref<engine::SceneObject>> dicClothButton; // by level
+    std::array<engine::Ref<Yarn>, Utils::SideCount> dicYarn;                   // by side
+    std::array<engine::Ref<engine::SceneObject>, Utils::SideCount> dicYarnImg; // the threads
+    std::map<int, engine::Ref<engine::SceneObject>> dicClothButton;            // by level
 
     engine::Routine BreakButton();
     engine::Routine RemoveThread(Side side);

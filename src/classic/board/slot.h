@@ -46,9 +46,8 @@ public:
     void SetDropWall(Side side) { dropWallMask[size_t(side)] = true; } // pieces don't fall through it
     bool IsExistDropWall() const;                                      // where it drops to
     void ForgetNeighbours();                                           // before they are found anew
-    static constexpr int Sides = 9;
-    std::array<engine::Ref<Slot>, Sides> nearSlot;
-    std::array<bool, Sides> wallMask{}, dropWallMask{};
+    std::array<engine::Ref<Slot>, Utils::SideCount> nearSlot;
+    std::array<bool, Utils::SideCount> wallMask{}, dropWallMask{};
 
     // ---- what it holds; the board's record follows
     void SetChip(engine::Ref<Chip> piece); // none empties it

@@ -31,6 +31,17 @@ void CollectBlockView::SetData(CollectBlockType type, int count, const engine::S
     UpdateTargetCount(count);
 }
 
+namespace {
+
+void Pulse(engine::SceneObject& what, float scale, float back) {
+    engine::KillTweens(what);
+    engine::Sequence()
+        .Append(engine::Scale(what, 1.5f * scale, 0.2f))
+        .Append(engine::Scale(what, scale, back));
+}
+
+} // namespace
+
 void CollectBlockView::UpdateTargetCount(int count) {
     targetCount = std::max(count, 0);
     const auto game = GameMain::main();
@@ -42,16 +53,12 @@ void CollectBlockView::UpdateTargetCount(int count) {
     const auto board = BoardManager::main();
     const bool isFriend = collectType == CollectBlockType::RescueFriend && board;
     ZVUtil::ChangeText(targetCountText, isFriend ? board->remainRescueFriendInBoard : targetCount);
+    Pulse(*targetImage->object, targetImageScale, 0.4f);
+    Pulse(*targetCountText->object, 1, 0.2f);
+    if (targetCount == 0) ShowDone();
+}
 
-    const auto pulse = [](const auto& what, float scale, float back) {
-        engine::KillTweens(*what->object);
-        engine::Sequence()
-            .Append(engine::Scale(what, 1.5f * scale, 0.2f))
-            .Append(engine::Scale(what, scale, back));
-    };
-    pulse(targetImage, targetImageScale, 0.4f);
-    pulse(targetCountText, 1, 0.2f);
-    if (targetCount > 0) return;
+void CollectBlockView::ShowDone() {
     ZVUtil::Hide(targetCountText);
     ZVUtil::Show(check);
     check->SetLocalScale(Vec3(0));

@@ -19,6 +19,9 @@ public:
     static const engine::Sprite* GetCollectSprite(CollectBlockType type, const std::string& blockType);
     void SetData(CollectBlockType type, int count, const engine::Sprite* sprite);
     void UpdateTargetCount(int count);
+
+private:
+    void ShowDone(); // a tick
 };
 
 extern const engine::Template<CollectBlockView> CollectBlockTemplate;

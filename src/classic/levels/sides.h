@@ -61,6 +61,8 @@ constexpr auto EnumNames(RescueGingerManSize) {
 
 namespace Utils {
 
+inline constexpr size_t SideCount = 9; // with Null
+
 // Neighbours are visited in these orders.
 inline constexpr std::array allSides{Side::Top,     Side::Bottom,   Side::Right,       Side::Left,
                                      Side::TopLeft, Side::TopRight, Side::BottomRight, Side::BottomLeft};
@@ -69,12 +71,12 @@ inline constexpr std::array slantedSides{Side::TopLeft, Side::TopRight, Side::Bo
 
 constexpr int SideOffsetX(Side side) {
     constexpr int x[] = {0, 0, 0, 1, -1, 1, -1, 1, -1};
-    return size_t(side) < 9 ? x[size_t(side)] : 0;
+    return size_t(side) < SideCount ? x[size_t(side)] : 0;
 }
 
 constexpr int SideOffsetY(Side side) {
     constexpr int y[] = {0, 1, -1, 0, 0, 1, 1, -1, -1};
-    return size_t(side) < 9 ? y[size_t(side)] : 0;
+    return size_t(side) < SideCount ? y[size_t(side)] : 0;
 }
 
 constexpr Side SideAt(int x, int y) {
@@ -94,17 +96,17 @@ inline engine::Vec3 WayTo(Side side) { return {SideOffsetX(side), SideOffsetY(si
 // clockwise.
 constexpr float AngleOf(Side side) {
     constexpr float degrees[] = {0, 0, 180, -90, 90, -90, 0, 180, 90};
-    return size_t(side) < 9 ? degrees[size_t(side)] : 0;
+    return size_t(side) < SideCount ? degrees[size_t(side)] : 0;
 }
 
 constexpr int GetRescueGingerManSizeWidth(RescueGingerManSize size) {
     constexpr int width[] = {0, 1, 2, 2, 4, 3, 6, 4, 8};
-    return size_t(size) < 9 ? width[size_t(size)] : 0;
+    return size_t(size) < std::size(width) ? width[size_t(size)] : 0;
 }
 
 constexpr int GetRescueGingerManSizeHeight(RescueGingerManSize size) {
     constexpr int height[] = {0, 2, 1, 4, 2, 6, 3, 8, 4};
-    return size_t(size) < 9 ? height[size_t(size)] : 0;
+    return size_t(size) < std::size(height) ? height[size_t(size)] : 0;
 }
 
 constexpr RescueGingerManSize GetRescueGingerManSize(int width, int height) {
