@@ -34,14 +34,20 @@ namespace {
 constexpr const char* LessonItem = "c1_r2_big_tree_left";
 
 // A record that names no room, or one that there is no more, begins in the first.
-game::RoomData* CurrentRoom() {
-    auto& progress = PlayerData::Current().brightnestData;
-    auto& rooms = game::RoomDataTable::Instance();
-    game::RoomData* room = rooms.GetRoomDataWithId(progress.currentRoomId);
-    if (room && progress.GetCurrentUnlockedRoomData()) return room;
+void MendCurrentRoom(game::PlayerBrightnestData& progress) {
+    if (game::RoomDataTable::Instance().GetRoomDataWithId(progress.currentRoomId) &&
+        progress.GetCurrentUnlockedRoomData())
+        return;
     progress.currentRoomId = 1;
     progress.SetUnlockRoom(1);
-    return rooms.GetRoomDataWithId(1);
+}
+
+// Out of its bundle; none if it can't be loaded.
+Ref<RoomView> MakeRoom(const game::RoomData& room, engine::SceneObject* parent) {
+    const auto bundle = room.GetAssetBundle();
+    if (!bundle) return {};
+    const auto made = bundle->Object<RoomView>(game::RoomData::RoomTemplateName);
+    return made ? engine::Instantiate(made, parent) : Ref<RoomView>();
 }
 
 // Once a run.
@@ -49,8 +55,10 @@ void TellIfNothingIsSaved() {
     struct Told {
         bool isDone = false;
     };
-    if (!Model::Instance().isSaved && !std::exchange(engine::App::Get().Own<Told>().isDone, true))
-        game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("cannot_save"));
+    bool& isTold = engine::App::Get().Own<Told>().isDone;
+    if (isTold || Model::Instance().isSaved) return;
+    isTold = true;
+    game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("cannot_save"));
 }
 
 } // namespace
@@ -59,16 +67,16 @@ void TellIfNothingIsSaved() {
 
 void GameDecorController::Created() {
     LoadRoom();
+    if (roomData) BeginVisit();
     ConnectViews();
     if (roomData) CheckCanUnlockNextRoom();
 }
 
 void GameDecorController::LoadRoom() {
-    game::RoomData* room = CurrentRoom();
-    const auto bundle = room ? room->GetAssetBundle() : nullptr;
-    const auto made =
-        bundle ? bundle->Object<RoomView>(game::RoomData::RoomTemplateName) : engine::Template<RoomView>();
-    const Ref<RoomView> view = made ? engine::Instantiate(made, object) : Ref<RoomView>();
+    auto& progress = PlayerData::Current().brightnestData;
+    MendCurrentRoom(progress);
+    game::RoomData* room = game::RoomDataTable::Instance().GetRoomDataWithId(progress.currentRoomId);
+    const Ref<RoomView> view = room ? MakeRoom(*room, object) : Ref<RoomView>();
     if (!view) return;
     roomData = room;
     items = view->items;
@@ -80,9 +88,13 @@ void GameDecorController::LoadRoom() {
         engine::LogWarning("Room Data Max Item Count and Item Count are not match");
         room->maxItemCount = int(items.size());
     }
+}
+
+// The room's items are the player's record from now on.
+void GameDecorController::BeginVisit() {
+    PlayerData::Current().brightnestData.GetCurrentUnlockedRoomData()->enterTimeCount++;
     std::vector<std::shared_ptr<game::DesignItemData>> records;
     for (const auto& item : items) records.push_back(item->primaryData);
-    PlayerData::Current().brightnestData.GetCurrentUnlockedRoomData()->enterTimeCount++;
     Model::Instance().UpdateCurrentRoomItemData(records);
 }
 
@@ -179,14 +191,14 @@ void GameDecorController::OnPopupClear() {
 // The collector's event goes first, if it has something to show.
 void GameDecorController::Greet() {
     const auto greetLater = [](GameDecorController& me) { me.Run(me.GreetOnceFree()); };
+    Ref<Popup::PopupBase> collector;
     if (game::Features(game::Feature::Collector).Available() && PlayerData::Current().collector.sliderCanMove)
-        if (auto collector =
-                Popup::Open(PopupType::PopupCollector,
-                            {.current = Popup::CurrentPopupBehaviour::HideTemporary, .delay = 0.75f})) {
-            collector->postAnimateHideEvent = {this, greetLater};
-            return;
-        }
-    greetLater(*this);
+        collector = Popup::Open(PopupType::PopupCollector,
+                                {.current = Popup::CurrentPopupBehaviour::HideTemporary, .delay = 0.75f});
+    if (collector)
+        collector->postAnimateHideEvent = {this, greetLater};
+    else
+        greetLater(*this);
 }
 
 // Whoever has opened something himself by then closes it first, or goes and plays.

@@ -32,6 +32,7 @@ public:
 private:
     // ---- the room
     void LoadRoom();
+    void BeginVisit();
     void ConnectViews();
     void CheckCanUnlockNextRoom();
 

@@ -16,6 +16,12 @@ using game::PopupType;
 
 namespace {
 
+struct Offer {
+    bool isDue;
+    PopupType popup;
+    bool closesOutside = true;
+};
+
 void Open(PopupType type, bool closesOutside = true) {
     Popup::Open(type, {.current = Popup::CurrentPopupBehaviour::HideTemporary,
                        .closesOutside = closesOutside,
@@ -25,7 +31,7 @@ void Open(PopupType type, bool closesOutside = true) {
 bool IsOn(Feature feature) { return game::Features(feature).Available(); }
 
 // What may come when no offer's turn is now.
-void OpenAnything(bool monthly) {
+void OpenAnything(bool isMonthly) {
     const game::PlayerData& player = game::PlayerData::Current();
     engine::Random& random = engine::App::Get().random;
     const int draw = random.Range(0, 100);
@@ -33,48 +39,31 @@ void OpenAnything(bool monthly) {
         if (game::ServiceUtility::InternetAvailable() && IsOn(Feature::Collector))
             Open(PopupType::PopupFreeGemAds);
     } else if (draw < 80) {
-        const std::pair<bool, PopupType> pool[] = {
-            {monthly, PopupType::PopupMonthlyPack},
-            {IsOn(Feature::HalloweenPack), PopupType::PopupHalloween},
-            {IsOn(Feature::ChristmasPack), PopupType::PopupChristmasSale},
-            {IsOn(Feature::WeeklyPack), PopupType::PopupWeeklyPack},
-            {IsOn(Feature::StarterPack), PopupType::PopupStarterPack},
-            {!player.fbLiked, PopupType::PopupLikeFb},
-            {!player.ytSub, PopupType::PopupSubYoutube}};
+        const Offer pool[] = {{isMonthly, PopupType::PopupMonthlyPack},
+                              {IsOn(Feature::HalloweenPack), PopupType::PopupHalloween},
+                              {IsOn(Feature::ChristmasPack), PopupType::PopupChristmasSale},
+                              {IsOn(Feature::WeeklyPack), PopupType::PopupWeeklyPack},
+                              {IsOn(Feature::StarterPack), PopupType::PopupStarterPack},
+                              {!player.fbLiked, PopupType::PopupLikeFb},
+                              {!player.ytSub, PopupType::PopupSubYoutube}};
         std::vector<PopupType> ready;
-        for (const auto& [isReady, popup] : pool)
-            if (isReady) ready.push_back(popup);
+        for (const Offer& offer : pool)
+            if (offer.isDue) ready.push_back(offer.popup);
         if (!ready.empty()) Open(engine::OneOf(ready, random));
     } else if (draw > 80) {
         Open(PopupType::PopupGemStore);
     }
 }
 
-} // namespace
-
-void HandleStartPopups(bool hasPlayed) {
-    game::PlayerData& player = game::PlayerData::Current();
+void OpenOffer(const game::PlayerData& player) {
     const int level = player.match3Data.level;
-    if (const auto& membership = game::Features(Feature::Subscription);
-        membership.HasMarker() && membership.takeGift)
-        return membership.takeGift();
-    using WinStreak = game::ChristmasPanel::ChristmasEventUtility;
-    if (!player.WinStreakPopupShowed && level >= WinStreak::match3LevelToShow && WinStreak::Available())
-        return Open(PopupType::PopupChristmasEvent);
-    if (player.WinStreakAnim) return Open(PopupType::PopupChristmasReward);
-    if (!hasPlayed) return;
-
-    const bool halloween = IsOn(Feature::HalloweenPack), christmas = IsOn(Feature::ChristmasPack),
-               monthly = IsOn(Feature::MonthlyPack) && !halloween && !christmas;
-    struct Offer {
-        bool isDue;
-        PopupType popup;
-        bool closesOutside = true;
-    };
+    const bool isHalloween = IsOn(Feature::HalloweenPack);
+    const bool isChristmas = IsOn(Feature::ChristmasPack);
+    const bool isMonthly = IsOn(Feature::MonthlyPack) && !isHalloween && !isChristmas;
     const Offer offers[] = {
-        {halloween && level % 11 == 0, PopupType::PopupHalloween},
-        {christmas && level % 11 == 0, PopupType::PopupChristmasSale},
-        {monthly && level == 20, PopupType::PopupMonthlyPack},
+        {isHalloween && level % 11 == 0, PopupType::PopupHalloween},
+        {isChristmas && level % 11 == 0, PopupType::PopupChristmasSale},
+        {isMonthly && level == 20, PopupType::PopupMonthlyPack},
         {IsOn(Feature::WeeklyPack) && level == 15, PopupType::PopupWeeklyPack},
         {IsOn(Feature::StarterPack) && level == 10, PopupType::PopupStarterPack},
         {!player.appRated && (level + 4) % 10 == 0, PopupType::PopupRating, false},
@@ -82,7 +71,21 @@ void HandleStartPopups(bool hasPlayed) {
     };
     for (const Offer& offer : offers)
         if (offer.isDue) return Open(offer.popup, offer.closesOutside);
-    OpenAnything(monthly);
+    OpenAnything(isMonthly);
+}
+
+} // namespace
+
+void HandleStartPopups(bool hasPlayed) {
+    using WinStreak = game::ChristmasPanel::ChristmasEventUtility;
+    const game::PlayerData& player = game::PlayerData::Current();
+    const game::FeatureRow& membership = game::Features(Feature::Subscription);
+    if (membership.HasMarker() && membership.takeGift) return membership.takeGift();
+    if (!player.WinStreakPopupShowed && player.match3Data.level >= WinStreak::match3LevelToShow &&
+        WinStreak::Available())
+        return Open(PopupType::PopupChristmasEvent);
+    if (player.WinStreakAnim) return Open(PopupType::PopupChristmasReward);
+    if (hasPlayed) OpenOffer(player);
 }
 
 } // namespace Decor

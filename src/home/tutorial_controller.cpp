@@ -97,28 +97,23 @@ void TutorialController::ScheduleFirstTime_CompleteLivingRoom() {
 }
 
 void TutorialController::ScheduleHeadStartBooster(Ref<Popup::PopupBase> popupStart) {
+    const auto stepWith = [](const char* text) {
+        return Step{.text = text,
+                    .padding = {0.2f, 0.2f},
+                    .target = [](auto& me) -> Ref<SceneObject> {
+                        const auto button = me.BoosterButton();
+                        return button ? button->object : nullptr;
+                    },
+                    .press =
+                        [](auto& me) {
+                            Taught()[size_t(me.taughtBooster)] = true;
+                            me.BoosterButton()->Press();
+                        },
+                    .delay = 1};
+    };
     using Kind = ZVMatch3::BoosterType;
-    struct Lesson {
-        Kind kind;
-        Step step;
-    };
-    const auto lesson = [](Kind kind, const char* text) {
-        return Lesson{kind,
-                      {.text = text,
-                       .padding = {0.2f, 0.2f},
-                       .target = [](auto& me) -> Ref<SceneObject> {
-                           const auto button = me.BoosterButton();
-                           return button ? button->object : nullptr;
-                       },
-                       .press =
-                           [](auto& me) {
-                               Taught()[size_t(me.taughtBooster)] = true;
-                               me.BoosterButton()->Press();
-                           },
-                       .delay = 1}};
-    };
-    static const Lesson lessons[] = {lesson(Kind::DiscoBooster, "headstar_15_1"),
-                                     lesson(Kind::BombBooster, "headstar_17_1")};
+    static const std::pair<Kind, Step> lessons[] = {{Kind::DiscoBooster, stepWith("headstar_15_1")},
+                                                    {Kind::BombBooster, stepWith("headstar_17_1")}};
     preGame = std::move(popupStart);
     for (const auto& [kind, step] : lessons) {
         if (Taught()[size_t(kind)] || game::PlayerInventory::Instance().OwnedCount(kind) < 1) continue;

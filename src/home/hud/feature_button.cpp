@@ -33,15 +33,21 @@ void FeatureButton::Accepted() {
 }
 
 void FeatureButton::Refresh() {
-    if (feature == game::Feature::PiggyBank) game::PiggyBankUtility::Initialize();
-    if (!game::Features(feature).HasButton()) return object->SetActive(false); // bought, wherever that was
-    if (notice) notice->SetActive(game::Features(feature).HasMarker());
-    const bool canSmash = game::PiggyBankUtility::CanSmash();
-    if (rays) rays->SetActive(object->IsActive() && (!valueText || canSmash));
-    if (!valueText) return;
+    const bool isPig = feature == game::Feature::PiggyBank;
+    if (isPig) game::PiggyBankUtility::Initialize();
+    const game::FeatureRow& row = game::Features(feature);
+    if (!row.HasButton()) return object->SetActive(false); // bought, wherever that was
+    if (notice) notice->SetActive(row.HasMarker());
+    const bool isOnSale = !isPig || game::PiggyBankUtility::CanSmash();
+    if (rays) rays->SetActive(object->IsActive() && isOnSale);
+    if (isPig) ShowPig();
+}
+
+void FeatureButton::ShowPig() {
     const game::PiggyBankData& pig = game::PlayerData::Current().piggyBankData;
     const auto [least, most] = game::PiggyBankUtility::GetSmashRange(pig.level);
-    valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(canSmash ? most : least));
+    const int goal = game::PiggyBankUtility::CanSmash() ? most : least;
+    if (valueText) valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(goal));
     CountDown();
 }
 

@@ -31,6 +31,7 @@ public:
     void Focused(bool) override { Refresh(); }
 
 private:
+    void ShowPig(); // its gems, and the time to buy it
     void CountDown();
     void TimeIsUp();
     void Accepted();

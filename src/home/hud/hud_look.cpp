@@ -33,13 +33,13 @@ void Add(DirectUIView& view, const T& made, Vec2 hides) {
 
 // ---- the counters
 
-struct CounterLook {
+struct Counter {
     Ref<ui::Image> icon;
     ui::Made<ui::Button> pill;
 };
 
-CounterLook BuildCounter(const ui::Builder& panel, const std::string& name, const std::string& icon,
-                         const game::CounterPlace& place) {
+Counter BuildCounter(const ui::Builder& panel, const std::string& name, const std::string& icon,
+                     const game::CounterPlace& place) {
     const auto pill = panel.Button({.name = name,
                                     .picture = "ui/counter_pill",
                                     .at = place.at,
@@ -59,43 +59,46 @@ Ref<CountingText> BuildNumber(const ui::Builder& pill) {
     return number;
 }
 
-Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
+// A tap leads to more.
+ui::Made<ui::Image> AddPlus(const Counter& counter) {
+    return counter.pill.Panel(
+        {.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right});
+}
+
+void BuildLives(const ui::Builder& panel, CurrencyUIView& view) {
+    const auto lives = BuildCounter(panel, "lives", "icons/heart", game::LivesCounter);
+    const ui::Builder heart(*lives.icon->object);
+    view.staminaText = heart.Text({.at = {0, 2}, .fontSize = 44});
+    view.staminaInfinityImage = heart.Image({.picture = "icons/infinity", .at = {0, 2}, .size = {56, 56}});
+    const ui::TextSettings text{.anchor = ui::Fill, .margin = {48, 4, 40, 8}, .fontSize = 40};
+    view.staminaStatusText = lives.pill.Text(text);
+    view.staminaFullText = lives.pill.Text(text);
+    view.staminaFullText->SetKey("full");
+    view.staminaPlus = &AddPlus(lives).Object();
+    lives.pill.OnClick(Ref(&view), &CurrencyUIView::OnStaminaClicked);
+}
+
+void BuildCurrencies(const ui::Builder& screen, HomeHud& hud) {
     const auto panel =
         screen.Empty({.name = "currencies", .size = {0, 120}, .anchor = ui::FillTop, .pivot = {0.5f, 1}});
-    auto view = panel.Add<CurrencyUIView>();
     hud.view->currencyPanel = {panel, ToTop};
+    const auto view = panel.Add<CurrencyUIView>();
+    hud.currencies = view;
+    BuildLives(panel, *view);
 
-    const auto lives = BuildCounter(panel, "lives", "icons/heart", game::LivesCounter);
-    view->staminaText = ui::Builder(*lives.icon->object).Text({.at = {0, 2}, .fontSize = 44});
-    view->staminaInfinityImage =
-        ui::Builder(*lives.icon->object).Image({.picture = "icons/infinity", .at = {0, 2}, .size = {56, 56}});
-    const ui::TextSettings text{.anchor = ui::Fill, .margin = {48, 4, 40, 8}, .fontSize = 40};
-    view->staminaStatusText = lives.pill.Text(text);
-    view->staminaFullText = lives.pill.Text(text);
-    view->staminaFullText->SetKey("full");
-    lives.pill.OnClick(view, &CurrencyUIView::OnStaminaClicked);
-
-    const auto addPlus = [](const CounterLook& counter) {
-        return counter.pill.Panel(
-            {.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right});
-    };
-    view->staminaPlus = &addPlus(lives).Object();
     const auto gems = BuildCounter(panel, "gems", "icons/gem", game::GemCounter);
     view->gemText = BuildNumber(gems.pill);
-    addPlus(gems);
+    AddPlus(gems);
     gems.pill.OnClick(view, &CurrencyUIView::OnGemClicked);
     hud.gemIcon = gems.icon;
 
     const auto coins = BuildCounter(panel, "coins", "icons/coin", game::CoinCounter);
     view->coinText = BuildNumber(coins.pill);
-    addPlus(coins);
+    AddPlus(coins);
     coins.pill.OnClick(view, &CurrencyUIView::OnCoinClicked);
     hud.coinIcon = coins.icon;
 
-    const auto stars = panel.Text({.name = "stars"});
-    stars.Hidden();
-    view->starText = stars;
-    return view;
+    view->starText = panel.Text({.name = "stars"}).Hidden();
 }
 
 // ---- offers and events
@@ -105,12 +108,14 @@ struct FeatureKind {
     const char *name, *icon;
     bool isOffer = false; // for a time, with rays of light, and only once
 };
+
 // Fills up from its first place, so that it has no gaps.
 struct ButtonRow {
     ui::Anchor anchor;
     Vec2 first, step, hides;
     std::vector<std::vector<FeatureKind>> places; // each for the first of its features that is there
 };
+
 const ButtonRow rows[] = {
     {ui::TopLeft,
      {92, -165},
@@ -165,17 +170,18 @@ ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anch
 
 Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& lights, DirectUIView& view,
                                 const ButtonRow& row, const FeatureKind& here, Vec2 at) {
+    const bool isPig = here.feature == Feature::PiggyBank;
+    const bool hasEnd = here.isOffer || isPig;
     auto place = screen.Empty({.name = "feature", .at = at, .size = {124, 124}, .anchor = row.anchor});
     Add(view, place, row.hides);
-    const bool isPig = here.feature == Feature::PiggyBank;
     auto feature = place.Add<FeatureButton>();
-    if (here.isOffer || isPig) {
+    feature->feature = here.feature;
+    feature->isForSale = hasEnd || here.feature == Feature::RemoveAds;
+    if (hasEnd) {
         const auto rays = BuildRays(lights, row.anchor, at);
         Add(view, rays, row.hides);
         feature->rays = &rays.Object();
     }
-    feature->feature = here.feature;
-    feature->isForSale = here.isOffer || here.feature == Feature::RemoveAds || isPig;
     const auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
     button.OnClick(feature, &FeatureButton::ButtonPressed);
     const auto addLine = [&](float y) {
@@ -185,7 +191,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
                            .style = {.outline = 0.12f, .outlineColor = Ink}});
     };
     if (isPig) feature->valueText = addLine(-64);
-    if (here.isOffer || isPig) {
+    if (hasEnd) {
         const auto time = addLine(isPig ? -100 : -64);
         feature->countdown = time.Add<game::CountdownText>();
         feature->countdown->text = time;
@@ -193,8 +199,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
     const auto notice =
         button.Panel({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
     notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
-    notice.Object().SetActive(false);
-    feature->notice = &notice.Object();
+    feature->notice = notice.Hidden();
     return feature;
 }
 
@@ -229,6 +234,19 @@ void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
     button.Image({.name = "key", .picture = "ui/things/key", .at = {34, 0}, .size = {120, 53}}).Turned(-8);
 }
 
+void BuildPlayButton(const ui::Builder& screen, HomeHud& hud) {
+    const auto play = screen.Button({.name = "play",
+                                     .picture = "home/play_normal",
+                                     .at = {-230, 122},
+                                     .size = {400, 190},
+                                     .anchor = ui::BottomRight});
+    Add(*hud.view, play, ToBottom);
+    hud.play = play;
+    hud.view->playFace = play.Object().Get<ui::Image>();
+    hud.view->playLevel =
+        play.Text({.at = {70, 8}, .size = {190, 120}, .fontSize = 92, .style = {.outline = 0.1f}});
+}
+
 // ---- what lies outside the game
 
 // The first time a pop-up asks, and pays for it.
@@ -253,7 +271,7 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     const auto all = screen.Empty({.name = "hud", .anchor = ui::Fill});
     HomeHud hud;
     hud.view = all.Add<DirectUIView>();
-    hud.currencies = BuildCurrencies(hud, all);
+    BuildCurrencies(all, hud);
     BuildFeatures(all, *hud.view);
     BuildSubscriptionPanel(all, *hud.view);
 
@@ -277,17 +295,7 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     add("edit", "icons/brush", ui::BottomLeft, {240, 92}, raise(UITransitionEventId::ShowEdit));
     add("piece look", "pieces/red", ui::BottomLeft, {380, 92},
         [] { Popup::Open(PopupType::PopupSelectJewel); });
-
-    const auto play = all.Button({.name = "play",
-                                  .picture = "home/play_normal",
-                                  .at = {-230, 122},
-                                  .size = {400, 190},
-                                  .anchor = ui::BottomRight});
-    hud.view->playFace = play.Object().Get<ui::Image>();
-    hud.view->playLevel =
-        play.Text({.at = {70, 8}, .size = {190, 120}, .fontSize = 92, .style = {.outline = 0.1f}});
-    Add(*hud.view, play, ToBottom);
-    hud.play = play;
+    BuildPlayButton(all, hud);
     return hud;
 }
 

@@ -18,10 +18,14 @@ using game::AudioManager;
 
 namespace {
 
-engine::Tween Brighten(const MaterialPtr& material, float to, float seconds) {
+engine::Tween AnimateFloat(const MaterialPtr& material, const char* name, float to, float seconds) {
     return engine::AnimateField(
-        material, [](Material& m) { return m.GetFloat("_Brightness"); },
-        [](Material& m, float value) { m.SetFloat("_Brightness", value); }, to, seconds);
+        material, [name](Material& m) { return m.GetFloat(name); },
+        [name](Material& m, float value) { m.SetFloat(name, value); }, to, seconds);
+}
+
+engine::Tween Brighten(const MaterialPtr& material, float to, float seconds) {
+    return AnimateFloat(material, "_Brightness", to, seconds);
 }
 
 } // namespace
@@ -35,9 +39,7 @@ void PostDecorCompleteEffect::Setup(const std::vector<Ref<DesignItemView>>& all)
         auto& ofItem = sparkles.emplace_back();
         for (const auto& part : item->subVisualSpriteRenderers) {
             const auto system = engine::Instantiate(particleEffectSample, object);
-            const int count = BurstCount(*part, minEmitCount, maxEmitCount, particleCountEvaluator);
-            system->settings.bursts = {{.from = count, .to = count}};
-            system->source = part;
+            AimBurst(*system, part, minEmitCount, maxEmitCount, particleCountEvaluator);
             ofItem.push_back(system);
         }
     }
@@ -142,13 +144,10 @@ void PostDecorCompleteEffect::Return(size_t index) {
 void PostDecorCompleteEffect::BlendIn(engine::SpriteRenderer& part, const engine::Sprite* before,
                                       Ref<engine::ParticleSystem> burst) {
     const auto blend = std::make_shared<Material>("Blend");
-    blend->SetTexture("_SourceTex", before ? engine::TextureOf(before)
-                                           : std::make_shared<engine::Texture>(engine::Pixels(1, 1)));
+    blend->SetTexture("_SourceTex", BlendSource(before));
     part.material = blend;
     Brighten(blend, 1.15f, 0.6f).SetEase(itemBrightCurve);
-    engine::AnimateField(
-        blend, [](Material& m) { return m.GetFloat("_Progress"); },
-        [](Material& m, float value) { m.SetFloat("_Progress", value); }, 1.0f, 0.6f)
+    AnimateFloat(blend, "_Progress", 1, 0.6f)
         .OnComplete(&part, [burst, blend, after = brightMaterial](engine::SpriteRenderer& part) {
             if (part.material == blend) part.material = after;
             if (burst) burst->Play();

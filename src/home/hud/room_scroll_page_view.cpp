@@ -54,7 +54,11 @@ void RoomScrollPageView::OnSelectionPageChanged(int page) {
     const game::RoomData& room = rooms[page];
     const bool isUnlocked = game::PlayerData::Current().brightnestData.GetUnlockedRoomData(room.id);
     targetAlpha = isUnlocked ? 1 : 0;
-    for (const auto& sparkles : particleSystems) isUnlocked ? sparkles->Play() : sparkles->Stop();
+    for (const auto& sparkles : particleSystems)
+        if (isUnlocked)
+            sparkles->Play();
+        else
+            sparkles->Stop();
     enterButton->object->SetActive(isUnlocked);
     if (isUnlocked) selectedRoomId = room.id;
     descriptionText->SetKey(room.description);

@@ -66,17 +66,9 @@ Ref<RoomPageElement> PageRecipe(ui::Builder& build) {
     return element;
 }
 
-} // namespace
-
-Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
-    const auto all =
-        screen.Panel({.name = "room pages", .anchor = ui::Fill, .color = {0.1f, 0.07f, 0.22f, 0.86f}});
-    auto view = all.Add<RoomScrollPageView>();
-    view->sampleRoomPage = engine::Template("room page", PageRecipe);
-    view->unlockedCircleSprite = engine::GetSprite("home/room_frame");
-
+void BuildPagesLight(const ui::Builder& all, RoomScrollPageView& view) {
     const auto light = all.Empty({.name = "light", .at = {0, 60}, .size = {1500, 1000}});
-    view->lightImage = light.Add<ui::CanvasGroup>();
+    view.lightImage = light.Add<ui::CanvasGroup>();
     Popup::AddLight(light, {.mood = Popup::Mood::Garden, .size = 1700});
     const auto sparkles = all.Child("sparkles").At({0, 90, 0}).Add<engine::ParticleSystem>();
     sparkles->sortingLayer = engine::SortingLayerByName("UI");
@@ -91,23 +83,25 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
                           .startSize = {30, 70},
                           .colors = {{1, 0.9f, 0.5f, 1}, {1, 1, 0.85f, 1}},
                           .sizeOverLife = {{{0, 0, 0, 4}, {0.5f, 1}, {1, 0}}}};
-    view->particleSystems = {sparkles};
+    view.particleSystems = {sparkles};
+}
 
-    // One page wide, so that each comes to rest in the middle; its neighbours are seen beside it.
+// One page wide, so that each comes to rest in the middle; its neighbours are seen beside it.
+Ref<ui::ScrollView> BuildScroll(const ui::Builder& all) {
     const auto pages = all.ScrollView({.name = "pages",
                                        .at = {0, 70},
                                        .size = {PageWidth, 620},
                                        .horizontal = true,
                                        .pageWidth = PageWidth});
     pages.Object().InChildren<ui::Mask>(true)->SetEnabled(false);
-    view->scroll = pages;
     // A finger may begin between and beside the cards, too.
     const auto catcher =
         ui::Builder(pages.Object()).Panel({.name = "catcher", .size = {3000, 620}, .color = engine::Clear});
     catcher.Object().SetSiblingIndex(0);
-    view->descriptionText = all.Text(
-        {.name = "description", .at = {0, 215}, .size = {1100, 70}, .anchor = ui::Bottom, .fontSize = 42});
+    return pages;
+}
 
+void BuildPagesButtons(const ui::Builder& all, RoomScrollPageView& view) {
     const auto enter = all.Panel({.name = "enter room",
                                   .picture = "ui/button_main",
                                   .at = {0, 100},
@@ -118,27 +112,36 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
                 .margin = {40, 34, 40, 14},
                 .fontSize = 66,
                 .style = ui::OnButtons});
-    view->enterButton = enter.Add<KW::AdButton>();
+    view.enterButton = enter.Add<KW::AdButton>();
     const auto leave = all.Panel(
         {.name = "leave rooms", .picture = "ui/button_close", .at = {-84, -56}, .anchor = ui::TopRight});
-    view->exitButton = leave.Add<KW::AdButton>();
+    view.exitButton = leave.Add<KW::AdButton>();
+}
+
+} // namespace
+
+Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
+    const auto all =
+        screen.Panel({.name = "room pages", .anchor = ui::Fill, .color = {0.1f, 0.07f, 0.22f, 0.86f}});
+    auto view = all.Add<RoomScrollPageView>();
+    view->sampleRoomPage = engine::Template("room page", PageRecipe);
+    view->unlockedCircleSprite = engine::GetSprite("home/room_frame");
+    BuildPagesLight(all, *view);
+    view->scroll = BuildScroll(all);
+    view->descriptionText = all.Text(
+        {.name = "description", .at = {0, 215}, .size = {1100, 70}, .anchor = ui::Bottom, .fontSize = 42});
+    BuildPagesButtons(all, *view);
     all.Object().SetActive(false);
     return view;
 }
 
 // ---- the show
 
-Ref<PostDecorCompleteEffect> BuildShow(const engine::Builder& scene) {
-    const auto front = engine::SortingLayerByName("UI");
-    engine::Builder here = scene.Child("show");
-    auto effect = here.Add<PostDecorCompleteEffect>();
-    effect->particleEffectSample = ItemSparkles;
-    effect->textEffect = game::TextEffectDecorCompleteTemplate.Build(here);
-    effect->textEffect->sortingLayerName = "UI";
-    effect->textEffect->object->SetActive(false);
+namespace {
 
-    const auto confetti = here.Child("confetti").Add<engine::ParticleSystem>();
-    confetti->sortingLayer = front;
+Ref<engine::ParticleSystem> BuildConfetti(const engine::Builder& show) {
+    auto confetti = show.Child("confetti").Add<engine::ParticleSystem>();
+    confetti->sortingLayer = engine::SortingLayerByName("UI");
     confetti->settings = {.picture = "effects/confetti",
                           .duration = 2.5f,
                           .playsOnEnable = false,
@@ -159,10 +162,12 @@ Ref<PostDecorCompleteEffect> BuildShow(const engine::Builder& scene) {
                                      {0.95f, 0.28f, 0.65f, 1}},
                           .gravity = 26,
                           .spin = {-300, 300}};
-    effect->confettiParticleSystem = confetti;
+    return confetti;
+}
 
-    // Golden dust in the sun, from then on.
-    const auto dust = here.Child("light").At({0, 4, 0}).Add<engine::ParticleSystem>();
+// Golden dust in the sun.
+Ref<engine::ParticleSystem> BuildDust(const engine::Builder& show) {
+    auto dust = show.Child("light").At({0, 4, 0}).Add<engine::ParticleSystem>();
     dust->sortingLayer = engine::SortingLayerByName("Icon");
     dust->settings = {.picture = "effects/soft_dot",
                       .glows = true,
@@ -178,7 +183,20 @@ Ref<PostDecorCompleteEffect> BuildShow(const engine::Builder& scene) {
                       .gravity = -0.2f,
                       .sizeOverLife = {{{0, 0, 0, 3}, {0.4f, 1, 0, 0}, {1, 0, -2, 0}}}};
     dust->object->SetActive(false);
-    effect->brightEffect = dust->object;
+    return dust;
+}
+
+} // namespace
+
+Ref<PostDecorCompleteEffect> BuildShow(const engine::Builder& scene) {
+    engine::Builder here = scene.Child("show");
+    auto effect = here.Add<PostDecorCompleteEffect>();
+    effect->particleEffectSample = ItemSparkles;
+    effect->textEffect = game::TextEffectDecorCompleteTemplate.Build(here);
+    effect->textEffect->sortingLayerName = "UI";
+    effect->textEffect->object->SetActive(false);
+    effect->confettiParticleSystem = BuildConfetti(here);
+    effect->brightEffect = BuildDust(here)->object;
     return effect;
 }
 

@@ -176,11 +176,6 @@ const engine::Sprite* ThumbnailOf(const std::string& itemId, int variant) {
     return engine::GetSprite(engine::HasSprite(look + "_mini") ? look + "_mini" : look);
 }
 
-std::optional<game::Currency> PriceOf(const game::DesignItemData& item, int variant) {
-    if (item.IsVariantUnlocked(variant) || size_t(variant) >= item.variantCosts.size()) return {};
-    return item.variantCosts[variant];
-}
-
 using Report = Analytics::Feature_DECORATION;
 
 void ReportLook(bool isFirst, const std::string& room, const game::DesignItemData& item, int variant) {

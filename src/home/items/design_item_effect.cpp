@@ -9,11 +9,18 @@ using engine::Curve;
 using engine::Ref;
 using engine::Vec3;
 
-int BurstCount(const engine::SpriteRenderer& source, int least, int most, const Curve& evaluator) {
+void AimBurst(engine::ParticleSystem& particles, Ref<engine::SpriteRenderer> source, int least, int most,
+              const Curve& evaluator) {
     constexpr float largest = 1500;
-    const Vec3 half = source.WorldBounds().Extents();
+    const Vec3 half = source->WorldBounds().Extents();
     const float share = Clamp01(evaluator.Eval(Clamp01(half.x * half.y / largest)));
-    return least + int(float(most - least) * share);
+    const int count = least + int(float(most - least) * share);
+    particles.settings.bursts = {{.from = count, .to = count}};
+    particles.source = source;
+}
+
+engine::TexturePtr BlendSource(const engine::Sprite* before) {
+    return before ? engine::TextureOf(before) : std::make_shared<engine::Texture>(engine::Pixels(1, 1));
 }
 
 // ---- one part
@@ -22,17 +29,15 @@ void DesignItemEffect::SetTarget(Ref<engine::SpriteRenderer> renderer, DesignIte
     Settle();
     targetRenderer = renderer;
     effectType = type;
-    // What wasn't there comes out of nothing.
-    sourceTexture = renderer->sprite ? engine::TextureOf(renderer->sprite)
-                                     : std::make_shared<engine::Texture>(engine::Pixels(1, 1));
+    sourceTexture = BlendSource(renderer->sprite);
 }
 
 void DesignItemEffect::Settle() {
     engine::KillTweens(this);
     if (!targetRenderer) return;
     engine::KillTweens(targetRenderer->object);
-    if (const auto own = std::exchange(sourceMaterial, {})) targetRenderer->material = *own;
-    if (const auto rest = std::exchange(restPosition, {})) targetRenderer->object->SetLocalPosition(*rest);
+    if (auto own = std::exchange(sourceMaterial, {})) targetRenderer->material = *own;
+    if (auto rest = std::exchange(restPosition, {})) targetRenderer->object->SetLocalPosition(*rest);
     targetRenderer->object->SetLocalScale(Vec3(1));
 }
 
@@ -78,9 +83,7 @@ void DesignItemEffect::Bounce() {
 
 void DesignItemEffect::PlayParticle() {
     if (!particleSystem || !targetRenderer) return;
-    const int count = BurstCount(*targetRenderer, minEmitCount, maxEmitCount, particleCountEvaluator);
-    particleSystem->settings.bursts = {{.from = count, .to = count}};
-    particleSystem->source = targetRenderer;
+    AimBurst(*particleSystem, targetRenderer, minEmitCount, maxEmitCount, particleCountEvaluator);
     particleSystem->Stop();
     particleSystem->Play();
 }

@@ -7,8 +7,13 @@
 
 namespace Decor {
 
-// Larger sprites throw off more particles. `evaluator` says which share of the range a size gives.
-int BurstCount(const engine::SpriteRenderer& source, int least, int most, const engine::Curve& evaluator);
+// The sprite's next burst comes out of its shape; larger ones throw off more particles. `evaluator` says
+// which share of the range a size gives.
+void AimBurst(engine::ParticleSystem& particles, engine::Ref<engine::SpriteRenderer> source, int least,
+              int most, const engine::Curve& evaluator);
+
+// What a part blends out of: the picture before, or nothing.
+engine::TexturePtr BlendSource(const engine::Sprite* before);
 
 // Lets one part of an item react: it is squashed when a look is tried, and when one is applied it blends from
 // the old picture into the new one, jumps, or sparkles. What begins ends the one before, so the part never

@@ -1,13 +1,13 @@
 #include "home/items/panels_look.h"
 
+#include "core/popups/popup_pieces.h"
+
 namespace Decor {
 
 using engine::Ref;
 namespace ui = engine::ui;
 
 namespace {
-
-constexpr engine::Color text{0.3f, 0.2f, 0.4f, 1};
 
 // Takes the touches beside an open panel.
 Ref<PointerDownTrigger> BuildExitPanel(const ui::Builder& screen, const std::string& name) {
@@ -26,7 +26,8 @@ Ref<SelectedItemInfoUIView> BuildItemInfo(const ui::Builder& screen) {
     panel->look.pressedScale = 1; // its size is moved as it opens
     view->exitPanel = exitPanel;
     view->canvasGroup = panel.Add<ui::CanvasGroup>();
-    view->nameText = panel.Text({.at = {0, 62}, .size = {360, 70}, .fontSize = 44, .color = text});
+    view->nameText =
+        panel.Text({.at = {0, 62}, .size = {360, 70}, .fontSize = 44, .color = Popup::TextColor});
 
     const auto price =
         panel.Image({.name = "price", .picture = "ui/button_green", .at = {0, -42}, .size = {330, 118}});
@@ -75,7 +76,7 @@ Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
         element->costText = frame.Text({.at = {-62, 12},
                                         .anchor = ui::BottomRight,
                                         .fontSize = 44,
-                                        .style = {.outline = 0.12f, .outlineColor = text}});
+                                        .style = {.outline = 0.12f, .outlineColor = Popup::TextColor}});
         view->elements.push_back(element);
     }
 

@@ -10,6 +10,11 @@ namespace Decor {
 using game::CurrencyType;
 using game::PlayerData;
 
+std::optional<game::Currency> PriceOf(const game::DesignItemData& item, int variant) {
+    if (item.IsVariantUnlocked(variant) || size_t(variant) >= item.variantCosts.size()) return {};
+    return item.variantCosts[variant];
+}
+
 int PriceToPay(const game::Currency& cost) {
     const bool isCheaper = cost.type == CurrencyType::Coin && IsSeniorMember(PlayerData::Current());
     return isCheaper ? int(std::lround(float(cost.value) * 0.8f)) : cost.value;

@@ -1,9 +1,12 @@
 #pragma once
 
-#include "core/player/currency.h"
+#include "core/player/room_progress.h"
 
 // Prices of the things in a room.
 namespace Decor {
+
+// Of a look; none if it is the player's.
+std::optional<game::Currency> PriceOf(const game::DesignItemData& item, int variant);
 
 // What the player pays: subscribers give four fifths of a price in coins.
 int PriceToPay(const game::Currency& cost);

@@ -3,6 +3,7 @@
 #include "core/popups/popup_animation_utility.h"
 #include "engine/draw/pictures.h"
 #include "home/items/panel_place.h"
+#include "home/items/price.h"
 #include "home/items/transition_event.h"
 
 namespace Decor {
@@ -67,9 +68,8 @@ void VariantSelectingUIView::SelectVariant(int index) {
         elements[i]->frame->sprite = i == index ? selectedSprite : normalSprite;
     ChangeEvent(index);
 
-    const auto& costs = itemData->variantCosts;
-    isForAd = !itemData->IsVariantUnlocked(index) && size_t(index) < costs.size() &&
-              costs[index].type == game::CurrencyType::Ads;
+    const auto price = PriceOf(*itemData, index);
+    isForAd = price && price->type == game::CurrencyType::Ads;
     Update();
 }
 

@@ -8,22 +8,28 @@ namespace Decor {
 
 using engine::Ref;
 using game::DialogueSide;
+namespace ui = engine::ui;
 
 namespace {
 
 // Pops somebody in, unless that one already stands there, or takes him away at once.
-void SetCharacterActive(Ref<engine::ui::Image> character, bool flag) {
+void SetCharacterActive(Ref<ui::Image> character, bool flag) {
     engine::SceneObject& figure = *character->object;
     if (flag && figure.IsSetActive()) return;
-    KillTweens(figure);
+    engine::KillTweens(figure);
     figure.SetActive(false);
     if (!flag) return;
     const float side = figure.LocalScale().x < 0 ? -1 : 1; // the one at the right is mirrored
     figure.SetLocalScale({0.925f * side, 0.875f, 1});
-    Scale(figure, {side, 1, 1}, 0.25f)
+    engine::Scale(figure, {side, 1, 1}, 0.25f)
         .SetEase(engine::Ease::OutBack)
         .SetDelay(0.25f)
         .OnStart(character, [](auto& me) { me.object->SetActive(true); });
+}
+
+const char* PlateOf(const std::string& speaker) {
+    if (speaker == "gardener") return "ui/button_green";
+    return speaker == "sailor" ? "ui/button_blue" : "ui/button_red";
 }
 
 } // namespace
@@ -45,7 +51,7 @@ void DialogueView::Await() {
     state = Line::Awaited;
     nextMark->SetActive(false);
     for (const auto* bar : {&topPanelSnapPos, &botPanelSnapPos}) {
-        KillTweens(bar->target); // it may still be leaving
+        engine::KillTweens(bar->target); // it may still be leaving
         bar->SetPositionVisibility(false);
     }
 }
@@ -68,10 +74,10 @@ void DialogueView::ShowDialogue(const game::Dialogue& line, bool isFirstDialog) 
 
 // Out of focus, and into the evening.
 void DialogueView::FadeRoom(float alpha) {
-    KillTweens(blurredRoom);
-    KillTweens(evening);
-    Fade(blurredRoom, alpha, 0.5f);
-    Fade(evening, alpha, 0.5f);
+    engine::KillTweens(blurredRoom);
+    engine::KillTweens(evening);
+    engine::Fade(blurredRoom, alpha, 0.5f);
+    engine::Fade(evening, alpha, 0.5f);
 }
 
 // A line without a speaker is told by nobody in sight.
@@ -85,12 +91,10 @@ void DialogueView::SetSpeaker(const game::DialogueSpeakerData& speaker, Dialogue
     SetCharacterActive(character, isSeen);
 
     namePlate->object->SetActive(isSeen);
-    namePlate->sprite = engine::GetSprite(speaker.name == "gardener" ? "ui/button_green"
-                                          : speaker.name == "sailor" ? "ui/button_blue"
-                                                                     : "ui/button_red");
+    namePlate->sprite = engine::GetSprite(PlateOf(speaker.name));
     speakerName->SetKey("neighbour_" + speaker.name);
     auto& plate = namePlate->Rect();
-    plate.SetAnchor(isRight ? engine::ui::TopRight : engine::ui::TopLeft);
+    plate.SetAnchor(isRight ? ui::TopRight : ui::TopLeft);
     plate.SetAnchoredPosition({isRight ? -230 : 230, -2});
 }
 
@@ -146,60 +150,65 @@ namespace {
 
 constexpr engine::Color Ink{0.23f, 0.18f, 0.39f, 1};
 
-Ref<engine::ui::Image> BuildCharacter(const engine::ui::Builder& screen, const char* name, float x) {
+Ref<ui::Image> BuildCharacter(const ui::Builder& screen, const char* name, float x) {
     const auto character = screen.Image(
-        {.name = name, .at = {x, 214}, .size = {670, 821}, .anchor = engine::ui::Bottom, .pivot = {0.5f, 0}});
+        {.name = name, .at = {x, 214}, .size = {670, 821}, .anchor = ui::Bottom, .pivot = {0.5f, 0}});
     character.Object().SetLocalScale({x < 0 ? 1.0f : -1.0f, 1, 1}); // they look at each other
     character.Hidden();
     return character;
 }
 
-} // namespace
-
-Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
-    using namespace engine;
-    const auto all = screen.Panel({.name = "dialogue", .anchor = ui::Fill, .color = Clear});
-    auto view = all.Add<DialogueView>();
-    view->panel = all.Add<PointerDownTrigger>();
-    view->touches = all.Add<ui::CanvasGroup>();
-    view->blurredRoom =
-        all.RawImage({.name = "blurred room", .anchor = ui::Fill, .color = White.WithAlpha(0)});
-    view->evening = all.Image(
-        {.name = "evening", .picture = "home/evening", .anchor = ui::Fill, .color = White.WithAlpha(0)});
-    view->leftCharacter = BuildCharacter(all, "left", -480);
-    view->rightCharacter = BuildCharacter(all, "right", 480);
-
+void BuildLine(const ui::Builder& all, DialogueView& view) {
     const auto box = all.Image(
         {.name = "line", .picture = "ui/panel", .at = {0, 158}, .size = {1560, 262}, .anchor = ui::Bottom});
-    view->botPanel = box;
-    view->dialogText = box.Text({.name = "text",
-                                 .anchor = ui::Fill,
-                                 .margin = {74, 44, 170, 48},
-                                 .fontSize = 54,
-                                 .color = Ink,
-                                 .align = TextAlign::MiddleLeft});
+    view.botPanel = box;
+    view.dialogText = box.Text({.name = "text",
+                                .anchor = ui::Fill,
+                                .margin = {74, 44, 170, 48},
+                                .fontSize = 54,
+                                .color = Ink,
+                                .align = engine::TextAlign::MiddleLeft});
     const auto plate =
         box.Image({.name = "speaker", .picture = "ui/button_red", .size = {300, 86}, .anchor = ui::TopLeft});
-    view->namePlate = plate;
-    view->speakerName =
+    view.namePlate = plate;
+    view.speakerName =
         plate.Text({.anchor = ui::Fill, .margin = {24, 10, 24, 16}, .fontSize = 42, .style = ui::OnButtons});
     const auto next = box.Image(
         {.name = "next", .picture = "home/next_line", .at = {-92, 4}, .size = {84, 84}, .anchor = ui::Right});
-    view->nextMark = &next.Object();
+    view.nextMark = &next.Object();
+}
 
+void BuildSkip(const ui::Builder& all, DialogueView& view) {
     const auto top = all.Empty({.name = "top", .at = {0, -62}, .size = {0, 124}, .anchor = ui::FillTop});
-    view->topPanel = top;
+    view.topPanel = top;
     const auto skip = top.Panel({.name = "skip",
                                  .picture = "ui/button_blue",
                                  .at = {-160, 0},
                                  .size = {260, 92},
                                  .anchor = ui::Right});
-    view->skipButton = skip.Add<KW::AdButton>();
+    view.skipButton = skip.Add<KW::AdButton>();
     skip.Text({.key = "skip",
                .anchor = ui::Fill,
                .margin = {16, 8, 16, 14},
                .fontSize = 42,
                .style = ui::OnButtons});
+}
+
+} // namespace
+
+Ref<DialogueView> BuildDialogueView(const ui::Builder& screen) {
+    const auto all = screen.Panel({.name = "dialogue", .anchor = ui::Fill, .color = engine::Clear});
+    const engine::Color unseen = engine::White.WithAlpha(0);
+    auto view = all.Add<DialogueView>();
+    view->panel = all.Add<PointerDownTrigger>();
+    view->touches = all.Add<ui::CanvasGroup>();
+    view->blurredRoom = all.RawImage({.name = "blurred room", .anchor = ui::Fill, .color = unseen});
+    view->evening =
+        all.Image({.name = "evening", .picture = "home/evening", .anchor = ui::Fill, .color = unseen});
+    view->leftCharacter = BuildCharacter(all, "left", -480);
+    view->rightCharacter = BuildCharacter(all, "right", 480);
+    BuildLine(all, *view);
+    BuildSkip(all, *view);
     all.Object().SetActive(false);
     return view;
 }
