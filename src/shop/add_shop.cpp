@@ -33,10 +33,10 @@ void AddPopups() {
     AddPopup(PopupLikeFb, PopupLikeFbTemplate);
     AddPopup(PopupSubYoutube, PopupSubYoutubeTemplate);
     AddPopup(PopupStarterPack, PopupStarterPackTemplate);
-    AddPopup(PopupWeeklyPack, game::PopupWeeklyPack);
-    AddPopup(PopupMonthlyPack, game::PopupMonthlyPack);
-    AddPopup(PopupHalloween, PopupHalloweenPack);
-    AddPopup(PopupChristmasSale, PopupChristmasPack);
+    AddPopup(PopupWeeklyPack, PopupWeeklyPackTemplate);
+    AddPopup(PopupMonthlyPack, PopupMonthlyPackTemplate);
+    AddPopup(PopupHalloween, PopupHalloweenPackTemplate);
+    AddPopup(PopupChristmasSale, PopupChristmasPackTemplate);
     AddPopup(PopupPiggyBank, PopupPiggyBankTemplate);
     AddPopup(PopupPiggyBankCollect, PopupPiggyBankCollectTemplate);
 }
@@ -65,22 +65,22 @@ void FillRows() {
     Features(Subscription).takeGift = [] { SeniorMemberManager::Instance().ApplySeniorMemberGift(false); };
 }
 
+void TellCounters(const StoreOrder&) {
+    using enum RewardType;
+    for (RewardType type :
+         {CurrencyCoin, CurrencyGem, CurrencyStamina, IngameBoosterM3Hammer, IngameBoosterM3PowerHammer})
+        TellCounter(type, false);
+}
+
 } // namespace
 
 void AddShop() {
     AddPopups();
     FillRows();
-    IAPManager::Instance()->SetSeller(
-        {.credit = CreditOrder,
-         .credited =
-             [](const StoreOrder&) {
-                 for (RewardType type :
-                      {RewardType::CurrencyCoin, RewardType::CurrencyGem, RewardType::CurrencyStamina,
-                       RewardType::IngameBoosterM3Hammer, RewardType::IngameBoosterM3PowerHammer})
-                     TellCounter(type, false);
-             },
-         .restore = RestorePurchase,
-         .end = EndSubscription});
+    IAPManager::Instance()->SetSeller({.credit = CreditOrder,
+                                       .credited = TellCounters,
+                                       .restore = RestorePurchase,
+                                       .end = EndSubscription});
 }
 
 } // namespace game

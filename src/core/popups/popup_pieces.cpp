@@ -144,6 +144,11 @@ ui::Made<ui::RectTransform> AddLight(const ui::Builder& build, const LightSettin
     return place;
 }
 
+void TurnRays(ui::RectTransform& light, float degreesPerSecond) {
+    for (const auto& rays : light.object->AllInChildren<LightRays>())
+        rays->degreesPerSecond = degreesPerSecond;
+}
+
 void AddConfetti(const ui::Builder& build) {
     build.Empty({.name = "confetti", .size = {2520, 1080}}).Add<Confetti>()->takesTouches = false;
 }

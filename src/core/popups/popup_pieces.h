@@ -45,6 +45,8 @@ struct LightSettings {
 };
 engine::ui::Made<engine::ui::RectTransform> AddLight(const engine::ui::Builder& build,
                                                      const LightSettings& settings);
+// How fast its rays turn, clockwise. They do so slowly by themselves.
+void TurnRays(engine::ui::RectTransform& light, float degreesPerSecond);
 // Paper that falls over the whole screen, where there is something to celebrate.
 void AddConfetti(const engine::ui::Builder& build);
 // Rays behind one thing on a panel, white or of another colour.

@@ -1,6 +1,5 @@
 #include "events/daily/popup_daily_bonus.h"
 
-#include "core/popups/popup_light.h"
 #include "core/sound/audio_manager.h"
 #include "core/texts/custom_localization.h"
 #include "events/daily/daily_bonus.h"
@@ -91,8 +90,7 @@ Ref<PopupDailyBonus> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "daily bonus", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupDailyBonus>();
     popup->look = AddDailyBonusLook(place);
-    for (const auto& rays : popup->look.lightTransform->object->AllInChildren<Popup::LightRays>())
-        rays->degreesPerSecond = -30;
+    Popup::TurnRays(*popup->look.lightTransform, -30);
     popup->countdown = place.Add<CountdownText>();
     popup->countdown->text = popup->look.nextRewardTime;
     popup->look.closeButton->onClick += {popup, &PopupDailyBonus::CloseButtonPressed};

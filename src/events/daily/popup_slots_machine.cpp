@@ -198,9 +198,15 @@ Ref<PopupPayTable> AddPayTable(const engine::ui::Builder& place) {
 Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "slot machine", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSlotsMachine>();
-    const SlotsLook& look = popup->look = AddSlotsLook(place);
-    for (const auto& window : look.reels)
-        popup->items.push_back(AddReel(engine::ui::Builder(*window->object)));
+    popup->look = AddSlotsLook(place);
+    const SlotsLook& look = popup->look;
+    for (const auto& window : look.reels) {
+        PopupSlotsMachine::Reel& reel = popup->items.emplace_back();
+        for (size_t i = 0; i < 3; i++)
+            reel.images.push_back(
+                engine::ui::Builder(*window->object)
+                    .Image({.picture = SlotsPictures[i], .at = {0, RestOf(i)}, .size = {172, 172}}));
+    }
     popup->lights = place.Add<SlotsLightUI>();
     popup->lights->Lights = look.lights;
     const auto confetti = place.Empty({.name = "jackpot", .anchor = engine::ui::Fill});

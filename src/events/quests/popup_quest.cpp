@@ -191,7 +191,8 @@ Ref<CollectParticles> AddGemStream(const engine::ui::Builder& place, Ref<engine:
 Ref<PopupQuest> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "daily quests", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupQuest>();
-    const QuestsLook& look = popup->look = AddQuestsLook(place);
+    popup->look = AddQuestsLook(place);
+    const QuestsLook& look = popup->look;
     popup->countdown = place.Add<CountdownText>();
     popup->countdown->text = look.timeText;
     popup->collectParticles = AddGemStream(place, look.currentGem->object);

@@ -249,7 +249,8 @@ namespace {
 Ref<PopupCollector> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "the collector", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupCollector>();
-    const CollectorLook& look = popup->look = AddCollectorLook(place);
+    popup->look = AddCollectorLook(place);
+    const CollectorLook& look = popup->look;
     popup->countdown = place.Add<CountdownText>();
     popup->countdown->text = look.collectorTimeText;
     popup->countdown->showsDays = false;

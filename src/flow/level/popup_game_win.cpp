@@ -215,7 +215,8 @@ namespace {
 Ref<PopupGameWin> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "win", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupGameWin>();
-    const WinLook look = popup->look = AddWinLook(place);
+    popup->look = AddWinLook(place);
+    const WinLook& look = popup->look;
     popup->coins.look = look.coin;
     popup->gems.look = look.gem;
     const auto addIcons = [&](PopupGameWin::Prize& prize, const char* picture, int count) {

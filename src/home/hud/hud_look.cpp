@@ -177,11 +177,6 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
     auto feature = place.Add<FeatureButton>();
     feature->feature = here.feature;
     feature->isForSale = hasEnd || here.feature == Feature::RemoveAds;
-    if (hasEnd) {
-        const auto rays = BuildRays(lights, row.anchor, at);
-        Add(view, rays, row.hides);
-        feature->rays = &rays.Object();
-    }
     const auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
     button.OnClick(feature, &FeatureButton::ButtonPressed);
     const auto addLine = [&](float y) {
@@ -192,6 +187,9 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
     };
     if (isPig) feature->valueText = addLine(-64);
     if (hasEnd) {
+        const auto rays = BuildRays(lights, row.anchor, at);
+        Add(view, rays, row.hides);
+        feature->rays = &rays.Object();
         const auto time = addLine(isPig ? -100 : -64);
         feature->countdown = time.Add<game::CountdownText>();
         feature->countdown->text = time;

@@ -42,46 +42,52 @@ void AddPrice(const ui::Builder& card, GemShopLook::Item& item, Vec2 at, Vec2 si
     item.priceText = item.buyButton->label;
 }
 
-void AddGoods(const ui::Builder& stall, GemShopLook& look) {
-    // The best: a basket full of gems, and the chick in it.
-    const auto best = Popup::AddShopCard(stall, {-408, -96}, {446, 664}, true);
-    Popup::AddGlow(best, {0, 60}, 430);
-    Popup::AddChick(best, {.at = {0, 168},
+// A basket full of gems, and the chick in it.
+void AddBest(const ui::Builder& stall, GemShopLook::Item& item) {
+    const auto card = Popup::AddShopCard(stall, {-408, -96}, {446, 664}, true);
+    Popup::AddGlow(card, {0, 60}, 430);
+    Popup::AddChick(card, {.at = {0, 168},
                            .size = 176,
                            .face = Popup::Chick::Face::Happy,
                            .leftWing = 50,
                            .rightWing = 50,
                            .hasFeet = false});
-    const std::vector<GoodSettings> most = GoodsOfItem(0);
+    const std::vector<GoodSettings> goods = GoodsOfItem(0);
     constexpr float places[] = {130, -130, -60}; // behind the basket's rim
-    for (size_t i = 1; i < most.size() && i <= std::size(places); i++)
-        AddPictureAt(best, most[i], {places[i - 1], 66}, 126);
-    best.Image({.picture = most[0].picture, .at = {6, 44}, .size = {250, 184}, .keepsAspect = true});
-    best.Image({.picture = "ui/things/basket", .at = {0, -76}, .size = {356, 198}});
-    best.Text({.text = most[0].count,
+    for (size_t i = 1; i < goods.size() && i <= std::size(places); i++)
+        AddPictureAt(card, goods[i], {places[i - 1], 66}, 126);
+    card.Image({.picture = goods[0].picture, .at = {6, 44}, .size = {250, 184}, .keepsAspect = true});
+    card.Image({.picture = "ui/things/basket", .at = {0, -76}, .size = {356, 198}});
+    card.Text({.text = goods[0].count,
                .at = {0, -94},
                .size = {320, 110},
                .fontSize = 100,
-               .style = Popup::Letters(most[0].hue)});
-    if (most.size() > 1) Popup::AddBadge(best, {158, 4}, most[1].count);
-    AddPrice(best, look.items[0], {0, -244}, {386, 130}, true);
+               .style = Popup::Letters(goods[0].hue)});
+    if (goods.size() > 1) Popup::AddBadge(card, {158, 4}, goods[1].count);
+    AddPrice(card, item, {0, -244}, {386, 130}, true);
+}
 
-    const auto second = Popup::AddShopCard(stall, {230, 98}, {800, 276});
-    const std::vector<GoodSettings> many = GoodsOfItem(1);
-    for (size_t i = 0; i < many.size(); i++)
-        AddGoodAt(second, many[i], i == 0 ? Vec2(-296, 16) : Vec2(-255 + 113 * float(i), 14),
-                  i == 0 ? 180 : 116);
-    AddPrice(second, look.items[1], {272, -4}, {214, 112});
+void AddSecond(const ui::Builder& stall, GemShopLook::Item& item) {
+    const auto card = Popup::AddShopCard(stall, {230, 98}, {800, 276});
+    const std::vector<GoodSettings> goods = GoodsOfItem(1);
+    AddGoodAt(card, goods[0], {-296, 16}, 180);
+    for (size_t i = 1; i < goods.size(); i++) AddGoodAt(card, goods[i], {-255 + 113 * float(i), 14}, 116);
+    AddPrice(card, item, {272, -4}, {214, 112});
+}
 
-    for (int i = 0; i < 3; i++) {
-        const auto card = Popup::AddShopCard(stall, {-41.0f + 271 * float(i), -242}, {258, 372});
-        const std::vector<GoodSettings> goods = GoodsOfItem(2 + i);
-        const bool isOne = goods.size() == 1;
-        AddGoodAt(card, goods[0], {0, isOne ? 62 : 92}, isOne ? 180 : 140);
-        for (size_t b = 1; b < goods.size(); b++)
-            AddPictureAt(card, goods[b], {70 * (float(b) - 2), -30}, 60);
-        AddPrice(card, look.items[2 + i], {0, -122}, {220, 100});
-    }
+void AddSmall(const ui::Builder& stall, GemShopLook::Item& item, const std::vector<GoodSettings>& goods,
+              float x) {
+    const auto card = Popup::AddShopCard(stall, {x, -242}, {258, 372});
+    const bool isOne = goods.size() == 1;
+    AddGoodAt(card, goods[0], {0, isOne ? 62 : 92}, isOne ? 180 : 140);
+    for (size_t i = 1; i < goods.size(); i++) AddPictureAt(card, goods[i], {70 * (float(i) - 2), -30}, 60);
+    AddPrice(card, item, {0, -122}, {220, 100});
+}
+
+void AddGoods(const ui::Builder& stall, GemShopLook& look) {
+    AddBest(stall, look.items[0]);
+    AddSecond(stall, look.items[1]);
+    for (int i = 0; i < 3; i++) AddSmall(stall, look.items[2 + i], GoodsOfItem(2 + i), -41 + 271 * float(i));
 }
 
 } // namespace

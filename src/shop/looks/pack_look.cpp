@@ -39,24 +39,30 @@ const PackSettings ChristmasPack{.productId = "christmas_pack",
 
 namespace {
 
+// One or two large goods stand behind a row of the others.
+std::vector<GoodSettings> Arranged(const std::vector<Reward>& rewards) {
+    std::vector<GoodSettings> goods;
+    for (const Reward& reward : rewards) goods.push_back(GoodOf(reward));
+    const size_t large = goods.size() > 5 ? 2 : 1;
+    for (size_t i = large; i < goods.size(); i++) {
+        goods[i].at = {(float(i - large) - float(goods.size() - large - 1) / 2) * 208, -46};
+        goods[i].size = 176;
+    }
+    goods[0].at = {large == 1 ? 0 : -170, 178};
+    goods[0].size = 250;
+    if (large == 1) return goods;
+    goods[1].at = {180, 178};
+    goods[1].size = 210;
+    return goods;
+}
+
 // All but what stands once on the screen.
 PackLook AddSuitcase(const ui::Builder& place, const PackSettings& s) {
     PackLook look;
     place.Panel({.name = "suitcase", .picture = "ui/things/suitcase_" + s.suitcase, .at = {0, -30}});
     look.startPos = place.Empty({.name = "start", .at = {0, -20}});
-    const std::vector<Reward> goods = GoodsOf(s.productId);
-    const size_t large = goods.size() > 5 ? 2 : 1; // they stand behind
-    for (size_t i = 0; i < goods.size(); i++) {
-        GoodSettings good = GoodOf(goods[i]);
-        if (i < large) {
-            good.at = {large == 1 ? 0 : i == 0 ? -170 : 180, 178};
-            good.size = i == 0 ? 250 : 210;
-        } else {
-            good.at = {(float(i - large) - float(goods.size() - large - 1) / 2) * 208, -46};
-            good.size = 176;
-        }
+    for (const GoodSettings& good : Arranged(GoodsOf(s.productId)))
         look.rewards.push_back(AddGood(place, good));
-    }
     Popup::AddSticker(place, {.text = fmt::format("-{}%", PackDiscount), .at = {440, 256}});
     look.fakePriceText = AddOldPrice(place, {0, -206});
     look.buy = Popup::AddMainButton(place.Empty({.at = {0, -318}}), {.name = "buy", .text = "4,99 €"});

@@ -10,8 +10,7 @@ using Popup::Hue;
 
 namespace {
 
-PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
-    PiggyBank made;
+void AddPig(const ui::Builder& place, PiggyBank& made, Vec2 at) {
     engine::ReadAhead(engine::GetSprite("ui/things/pig")); // while the pop-up grows
     const auto pig = place.Panel({.name = "pig", .picture = "ui/things/pig", .at = at});
     made.pig = pig;
@@ -42,33 +41,20 @@ PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
     made.gemText = pill.Text(
         {.text = "0", .at = {46, 2}, .size = {200, 100}, .fontSize = 84, .style = Popup::Letters(Hue::Ink)});
     FillPig(made, 0.5f);
-    return made;
 }
 
-} // namespace
-
-void FillPig(const PiggyBank& pig, float share) {
-    pig.heap->SetAnchoredPosition({0, -210 * (1 - engine::Clamp01(share))});
-}
-
-PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
-    PiggyBankLook look;
-    Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}, .hasRays = false});
-    const auto light = Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}});
-    look.lightTransform = light;
-    look.pigFull = light;
-    Popup::AddPlank(place, {0, -252}, {1160, 100}, false);
-    place.Image({.picture = "ui/ground_shadow", .at = {-10, -204}, .size = {860, 40}});
-    static_cast<PiggyBank&>(look) = AddPig(place, {-20, 114});
-
+// What the pig says.
+void AddBubble(const ui::Builder& place, PiggyBankLook& look) {
     const auto bubble =
         place.Image({.name = "says", .picture = "ui/speech_bubble", .at = {560, 250}, .size = {270, 230}});
     look.smashText = bubble.Text(
         {.key = "piggy_open", .at = {0, 20}, .size = {230, 140}, .fontSize = 60, .color = Popup::TextColor});
     look.normalText =
         bubble.Text({.at = {0, 20}, .size = {230, 150}, .fontSize = 38, .color = Popup::TextColor});
+}
 
-    // On the shelf's front: how many it needs, and how many it holds.
+// On the shelf's front: how many gems it needs, and how many it holds.
+void AddRange(const ui::Builder& place, PiggyBankLook& look) {
     const auto bar = place.Slider({.name = "progress",
                                    .picture = "ui/progress_bar",
                                    .at = {0, -262},
@@ -96,9 +82,9 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
                                   .size = {180, 70},
                                   .fontSize = 54,
                                   .style = Popup::Letters(Hue::Brown)});
+}
 
-    look.timeText = AddCountdown(place, {-520, 440});
-    look.timeObject = look.timeText->object->Parent();
+void AddButtons(const ui::Builder& place, PiggyBankLook& look) {
     look.buyButton = Popup::AddMainButton(place.Empty({.at = {0, -398}}), {.name = "buy",
                                                                            .text = "4,99 €",
                                                                            .icon = "icons/hammer",
@@ -110,6 +96,28 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
                          {.name = "play", .key = "play", .at = {0, -404}, .size = {440, 140}, .fontSize = 70})
             .Hidden();
     look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
+}
+
+} // namespace
+
+void FillPig(const PiggyBank& pig, float share) {
+    pig.heap->SetAnchoredPosition({0, -210 * (1 - engine::Clamp01(share))});
+}
+
+PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
+    PiggyBankLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}, .hasRays = false});
+    const auto light = Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}});
+    look.lightTransform = light;
+    look.pigFull = light;
+    Popup::AddPlank(place, {0, -252}, {1160, 100}, false);
+    place.Image({.picture = "ui/ground_shadow", .at = {-10, -204}, .size = {860, 40}});
+    AddPig(place, look, {-20, 114});
+    AddBubble(place, look);
+    AddRange(place, look);
+    look.timeText = AddCountdown(place, {-520, 440});
+    look.timeObject = look.timeText->object->Parent();
+    AddButtons(place, look);
     return look;
 }
 
@@ -126,7 +134,7 @@ PiggyBankCollectLook AddPiggyBankCollectLook(const ui::Builder& place) {
     Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 0}});
     Popup::AddPlank(place, {0, -372}, {1160, 100}, false);
     place.Image({.picture = "ui/ground_shadow", .at = {-10, -324}, .size = {860, 40}});
-    static_cast<PiggyBank&>(look) = AddPig(place, {-20, 8});
+    AddPig(place, look, {-20, 8});
     const auto bonus = place.Empty({.name = "bonus", .at = {500, 410}});
     look.bonus = bonus;
     AddGood(bonus, {"ui/gems_3", "", {0, 0}, 200});

@@ -9,22 +9,10 @@ namespace game {
 namespace ui = engine::ui;
 using Popup::Hue;
 
-SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
-    SubscriptionLook look;
-    Popup::AddLight(place, {.mood = Popup::Mood::Night, .at = {0, 60}});
-    const auto board =
-        place.Panel({.name = "frame", .picture = "ui/things/gold_frame", .at = {0, 10}, .size = {1240, 780}});
-    const auto velvet =
-        board.Image({.name = "velvet", .picture = "ui/things/velvet", .at = {0, 4}, .size = {1132, 664}});
+namespace {
 
-    // The key lies on velvet; each benefit hangs on a card of its own.
-    velvet.Image({.picture = "ui/things/stars", .at = {-80, 210}, .size = {1000, 200}});
-    Popup::AddGlow(velvet, {0, 186}, 620, {1, 0.85f, 0.4f, 1});
-    velvet.Image({.picture = "ui/things/key", .at = {8, 176}, .size = {470, 208}}).Turned(-8);
-    Popup::AddChick(velvet, {.at = {-410, 142}, .size = 176, .face = Popup::Chick::Face::Happy});
-    velvet.Image({.name = "crown", .picture = "ui/things/crown", .at = {-410, 256}, .size = {118, 91}});
-    velvet.Image({.picture = "ui/things/treasure", .at = {406, 130}, .size = {226, 200}});
-
+// Each hangs on a card of its own.
+void AddBenefits(const ui::Builder& velvet) {
     GoodSettings daily = GoodOf(SeniorMemberManager::dailyGift);
     daily.count = "+" + daily.count;
     std::vector<GoodSettings> benefits{
@@ -40,6 +28,25 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
         benefits[i].size = 112;
         AddGood(card, benefits[i]);
     }
+}
+
+} // namespace
+
+SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
+    SubscriptionLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Night, .at = {0, 60}});
+    const auto board =
+        place.Panel({.name = "frame", .picture = "ui/things/gold_frame", .at = {0, 10}, .size = {1240, 780}});
+    const auto velvet =
+        board.Image({.name = "velvet", .picture = "ui/things/velvet", .at = {0, 4}, .size = {1132, 664}});
+
+    velvet.Image({.picture = "ui/things/stars", .at = {-80, 210}, .size = {1000, 200}});
+    Popup::AddGlow(velvet, {0, 186}, 620, {1, 0.85f, 0.4f, 1});
+    velvet.Image({.picture = "ui/things/key", .at = {8, 176}, .size = {470, 208}}).Turned(-8);
+    Popup::AddChick(velvet, {.at = {-410, 142}, .size = 176, .face = Popup::Chick::Face::Happy});
+    velvet.Image({.name = "crown", .picture = "ui/things/crown", .at = {-410, 256}, .size = {118, 91}});
+    velvet.Image({.picture = "ui/things/treasure", .at = {406, 130}, .size = {226, 200}});
+    AddBenefits(velvet);
     look.subscriptionText = velvet.Text(
         {.text = "...", .at = {0, -214}, .size = {1040, 66}, .fontSize = 40, .color = {1, 0.92f, 0.78f, 1}});
     Popup::AddRibbon(board, {.key = "membership", .width = 760, .hue = Hue::Magenta});

@@ -1,6 +1,5 @@
 #include "shop/packs/popup_pack.h"
 
-#include "core/popups/popup_light.h"
 #include "core/scenes/zv_util.h"
 #include "engine/motion/ui_tweens.h"
 #include "shop/packs/pack_utilities.h"
@@ -12,14 +11,11 @@ using engine::Ref;
 
 namespace {
 
+const char* StarterProduct(int index) { return (index == 0 ? StarterPack : LargeStarterPack).productId; }
+
 void ShowPrices(const PackLook& look, const char* productId) {
     look.priceText->SetText(IAPManager::Instance()->GetPrice(productId));
     look.fakePriceText->SetText(IAPManager::Instance()->GetFakePrice(productId, PackDiscount));
-}
-
-void TurnLight(const PackLook& look, float degreesPerSecond) {
-    for (const auto& rays : look.lightTransform->object->AllInChildren<Popup::LightRays>())
-        rays->degreesPerSecond = degreesPerSecond;
 }
 
 void Hover(engine::ui::RectTransform& good) {
@@ -73,21 +69,20 @@ void PopupPack::BuyButtonPress() {
 }
 
 void PopupStarterPack::BuyButtonPress(int index) {
-    Sell((index == 0 ? StarterPack : LargeStarterPack).productId, "starter_pack",
-         {.replaces = this, .countUp = false});
+    Sell(StarterProduct(index), "starter_pack", {.replaces = this, .countUp = false});
 }
 
 namespace {
 
-const PopupPack::Offer weekly{.look = WeeklyPack, .position = "weekly_pack"};
-const PopupPack::Offer monthly{.look = MonthlyPack,
+const PopupPack::Offer Weekly{.look = WeeklyPack, .position = "weekly_pack"};
+const PopupPack::Offer Monthly{.look = MonthlyPack,
                                .position = "popup_monthly_pack",
                                .secondsLeft = MonthlyPackUtility::GetRemainingTimeInSeconds};
-const PopupPack::Offer halloween{.look = HalloweenPack,
+const PopupPack::Offer Halloween{.look = HalloweenPack,
                                  .position = "popup_halloween",
                                  .secondsLeft = HalloweenPackUtility::GetRemainingTimeInSeconds,
                                  .flight = 1.5f};
-const PopupPack::Offer christmas{.look = ChristmasPack,
+const PopupPack::Offer Christmas{.look = ChristmasPack,
                                  .position = "christmas_pack",
                                  .secondsLeft = ChristmasPackUtility::GetRemainingTimeInSeconds,
                                  .flight = 0.5f,
@@ -99,7 +94,7 @@ Ref<PopupPack> Build(engine::ui::Builder& build) {
     const PackLook look = AddPackLook(place, offer.look);
     auto popup = place.Add<PopupPack>(offer, look);
     ShowPrices(look, offer.look.productId);
-    TurnLight(look, offer.flight > 0 ? 0 : 30);
+    Popup::TurnRays(*look.lightTransform, offer.flight > 0 ? 0 : 30);
     if (offer.secondsLeft) {
         auto countdown = look.timeText->object->Add<CountdownText>();
         countdown->text = look.timeText;
@@ -115,13 +110,14 @@ Ref<PopupPack> Build(engine::ui::Builder& build) {
 Ref<PopupStarterPack> BuildStarter(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "starter_pack", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupStarterPack>();
-    const StarterPackLook look = popup->look = AddStarterPackLook(place);
-    TurnLight(look.small, 30);
+    popup->look = AddStarterPackLook(place);
+    const StarterPackLook& look = popup->look;
+    Popup::TurnRays(*look.small.lightTransform, 30);
     look.small.timeObject->SetActive(false);
     look.small.close->onClick += {popup, &PopupStarterPack::PressClose};
     for (int i = 0; i < 2; i++) {
         const PackLook& pack = i == 0 ? look.small : look.large;
-        ShowPrices(pack, (i == 0 ? StarterPack : LargeStarterPack).productId);
+        ShowPrices(pack, StarterProduct(i));
         pack.buy->onClick += {popup, &PopupStarterPack::BuyButtonPress, i};
     }
     return popup;
@@ -129,10 +125,10 @@ Ref<PopupStarterPack> BuildStarter(engine::ui::Builder& build) {
 
 } // namespace
 
-const engine::Template<PopupPack> PopupWeeklyPack{"PopupWeeklyPack", Build<weekly>};
-const engine::Template<PopupPack> PopupMonthlyPack{"PopupMonthlyPack", Build<monthly>};
-const engine::Template<PopupPack> PopupHalloweenPack{"PopupHalloweenPack", Build<halloween>};
-const engine::Template<PopupPack> PopupChristmasPack{"PopupChristmasPack", Build<christmas>};
+const engine::Template<PopupPack> PopupWeeklyPackTemplate{"PopupWeeklyPack", Build<Weekly>};
+const engine::Template<PopupPack> PopupMonthlyPackTemplate{"PopupMonthlyPack", Build<Monthly>};
+const engine::Template<PopupPack> PopupHalloweenPackTemplate{"PopupHalloweenPack", Build<Halloween>};
+const engine::Template<PopupPack> PopupChristmasPackTemplate{"PopupChristmasPack", Build<Christmas>};
 const engine::Template<PopupStarterPack> PopupStarterPackTemplate{"PopupStarterPack", BuildStarter};
 
 } // namespace game

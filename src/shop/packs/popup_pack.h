@@ -36,11 +36,12 @@ public:
 
 private:
     void OpenGift();
+
     std::vector<engine::Vec2> places; // where the goods stand once they have flown out
 };
 
-extern const engine::Template<PopupPack> PopupWeeklyPack, PopupMonthlyPack, PopupHalloweenPack,
-    PopupChristmasPack;
+extern const engine::Template<PopupPack> PopupWeeklyPackTemplate, PopupMonthlyPackTemplate,
+    PopupHalloweenPackTemplate, PopupChristmasPackTemplate;
 
 // The starter's two; either one ends the offer.
 class PopupStarterPack : public Popup::PopupBase {

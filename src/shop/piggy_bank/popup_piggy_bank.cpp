@@ -1,7 +1,6 @@
 #include "shop/piggy_bank/popup_piggy_bank.h"
 
 #include "core/player/player_data.h"
-#include "core/popups/popup_light.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/countdown_text.h"
 #include "core/scenes/zv_util.h"
@@ -53,9 +52,9 @@ namespace {
 Ref<PopupPiggyBank> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "piggy bank", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupPiggyBank>();
-    const PiggyBankLook look = popup->look = AddPiggyBankLook(place);
-    for (const auto& rays : look.lightTransform->object->AllInChildren<Popup::LightRays>())
-        rays->degreesPerSecond = -30;
+    popup->look = AddPiggyBankLook(place);
+    const PiggyBankLook& look = popup->look;
+    Popup::TurnRays(*look.lightTransform, -30);
     const auto countdown = look.timeText->object->Add<CountdownText>();
     countdown->text = look.timeText;
     countdown->showsDays = false;

@@ -31,7 +31,6 @@ void PopupPiggyBankCollect::Started() {
     afterStashGemCount = pig.gemCount;
     Model::Instance().Save();
     isFull = beforeStashGemCount == afterStashGemCount;
-    look.fullMessageText->object->SetActive(isFull);
     look.bonusText->SetText("+" + std::to_string(bonusCount));
     ShowCount(beforeStashGemCount);
 }
@@ -43,13 +42,12 @@ void PopupPiggyBankCollect::Show() {
 }
 
 void PopupPiggyBankCollect::ShowCount(int gems) {
+    const int most = PiggyBankUtility::GetSmashRange(PlayerData::Current().piggyBankData.level).max;
     const int shown = std::min(gems, afterStashGemCount);
     look.gemText->SetNumber(shown);
-    FillPig(look, float(shown) /
-                      float(PiggyBankUtility::GetSmashRange(PlayerData::Current().piggyBankData.level).max));
-    if (gems <= afterStashGemCount) return;
-    isFull = true;
-    look.fullMessageText->object->SetActive(true);
+    FillPig(look, float(shown) / float(most));
+    isFull |= gems > afterStashGemCount;
+    look.fullMessageText->object->SetActive(isFull);
 }
 
 //     0 s    it appears
@@ -58,8 +56,6 @@ void PopupPiggyBankCollect::ShowCount(int gems) {
 //     3.05   it goes
 engine::Routine PopupPiggyBankCollect::Collect() {
     co_await Seconds{0.5};
-    const Vec3 from = look.source->object->Position(), over = look.control->object->Position(),
-               to = look.target->object->Position();
     engine::Count(beforeStashGemCount, beforeStashGemCount + bonusCount, 0.5f, this,
                   &PopupPiggyBankCollect::ShowCount)
         .SetDelay(0.5f)
@@ -68,14 +64,7 @@ engine::Routine PopupPiggyBankCollect::Collect() {
         text.SetText("+" + std::to_string(left));
     }).SetEase(Ease::Linear);
     for (int i = 0; i < Gems; i++) {
-        const auto gem = collectGemTransforms[i];
-        gem->object->SetActive(true);
-        engine::Animate(0, 1, FlyingTime, gem,
-                        [from, over, to](engine::ui::RectTransform& flying, float t) {
-                            flying.object->SetPosition(ZVMath::Bezier(t, from, over, to));
-                        })
-            .SetEase(Ease::Linear)
-            .OnComplete(this, &PopupPiggyBankCollect::Land, gem);
+        Fly(collectGemTransforms[i]);
         if (i == Gems - 1) look.bonus->SetActive(false);
         co_await Seconds{Interval};
     }
@@ -86,10 +75,22 @@ engine::Routine PopupPiggyBankCollect::Collect() {
     if (postAnimateHideEvent) Popup::PopupSystem::Instance()->ForceBackgroundEffectActive(true);
 }
 
+void PopupPiggyBankCollect::Fly(Ref<engine::ui::RectTransform> gem) {
+    const Vec3 from = look.source->object->Position();
+    const Vec3 over = look.control->object->Position();
+    const Vec3 to = look.target->object->Position();
+    gem->object->SetActive(true);
+    engine::Animate(0, 1, FlyingTime, gem,
+                    [from, over, to](engine::ui::RectTransform& flying, float t) {
+                        flying.object->SetPosition(ZVMath::Bezier(t, from, over, to));
+                    })
+        .SetEase(Ease::Linear)
+        .OnComplete(this, &PopupPiggyBankCollect::Land, gem);
+}
+
 void PopupPiggyBankCollect::Land(Ref<engine::ui::RectTransform> gem) {
     AudioManager::Play_SFX(AudioClipId::AddCoin);
     if (!isFull) return gem->object->SetActive(false);
-    look.fullMessageText->object->SetActive(true);
     engine::Random& random = engine::App::Get().random; // it bounces off, up and to either side
     const float angle = glm::radians(random.Range(0.0f, 180.0f));
     const auto body = gem->object->Get<engine::Body2D>();

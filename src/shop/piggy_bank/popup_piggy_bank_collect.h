@@ -21,7 +21,8 @@ public:
 
 private:
     engine::Routine Collect();
-    void ShowCount(int gems);
+    void ShowCount(int gems); // and whether that is more than fits
+    void Fly(engine::Ref<engine::ui::RectTransform> gem);
     void Land(engine::Ref<engine::ui::RectTransform> gem);
     bool isFull = false;
 };

@@ -18,21 +18,25 @@ void OpenGemStore(Popup::CurrentPopupBehaviour asker) {
     Popup::Open(PopupType::PopupGemStore, {.current = asker});
 }
 
+namespace {
+
+void GrowIn(engine::SceneObject& card, float delay) {
+    const float scale = card.LocalScale().x;
+    card.SetLocalScale(engine::Vec3(0));
+    engine::Scale(card, scale, 0.5f).SetDelay(delay).SetEase(engine::Ease::OutBack);
+    const auto group = card.Add<engine::ui::CanvasGroup>();
+    group->alpha = 0;
+    engine::Fade(group, 1, 0.5f).SetDelay(delay).SetEase(engine::Ease::Linear);
+}
+
+} // namespace
+
 void PopupGemStore::Show() {
     canClose = true;
     look.gemCountText->SetNumber(PlayerData::Current().gemCount);
     if (std::exchange(hasAppeared, true)) return; // something lay over it
-    for (int i = 0; i < int(std::size(look.items)); i++) {
-        const Ref<engine::SceneObject>& card = look.items[i].card;
-        const float scale = card->LocalScale().x;
-        const float delay = 0.1f * float(std::min(i, 3)); // the last two together
-        card->SetLocalScale(engine::Vec3(0));
-        engine::Scale(*card, scale, 0.5f).SetDelay(delay).SetEase(engine::Ease::OutBack);
-        auto group = card->Get<engine::ui::CanvasGroup>();
-        if (!group) group = card->Add<engine::ui::CanvasGroup>();
-        group->alpha = 0;
-        engine::Fade(group, 1, 0.5f).SetDelay(delay).SetEase(engine::Ease::Linear);
-    }
+    for (int i = 0; i < int(std::size(look.items)); i++)
+        GrowIn(*look.items[i].card, 0.1f * float(std::min(i, 3))); // the last two together
 }
 
 void PopupGemStore::PurchaseButtonClick(int item) {
@@ -48,7 +52,8 @@ namespace {
 Ref<PopupGemStore> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "gem store", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupGemStore>();
-    const GemShopLook look = popup->look = AddGemShopLook(place);
+    popup->look = AddGemShopLook(place);
+    const GemShopLook& look = popup->look;
     for (int i = 0; i < int(std::size(look.items)); i++) {
         look.items[i].priceText->SetText(IAPManager::Instance()->GetPrice(PopupGemStore::bundlePacks[i]));
         look.items[i].buyButton->onClick += {popup, &PopupGemStore::PurchaseButtonClick, i};

@@ -50,7 +50,8 @@ namespace {
 Ref<PopupGetMoreGems> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "get more gems", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupGetMoreGems>();
-    const GetMoreGemsLook look = popup->look = AddGetMoreGemsLook(place);
+    popup->look = AddGetMoreGemsLook(place);
+    const GetMoreGemsLook& look = popup->look;
     for (int i = 0; i < int(std::size(look.gemPack)); i++) {
         const char* product = PopupGetMoreGems::gemPack[i];
         look.gemPack[i].priceText->SetText(IAPManager::Instance()->GetPrice(product));

@@ -89,7 +89,8 @@ namespace {
 Ref<PopupStaminaStore> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "lives store", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupStaminaStore>();
-    const LivesShopLook look = popup->look = AddLivesShopLook(place);
+    popup->look = AddLivesShopLook(place);
+    const LivesShopLook& look = popup->look;
     look.refill->onClick += {popup, &PopupStaminaStore::Refill};
     look.lifeByAd->onClick += {popup, &PopupStaminaStore::ReceiveLife};
     look.close->onClick += {popup, &PopupStaminaStore::PressClose};

@@ -47,7 +47,8 @@ namespace {
 engine::Ref<PopupSubscription> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "subscription", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSubscription>();
-    const SubscriptionLook look = popup->look = AddSubscriptionLook(place);
+    popup->look = AddSubscriptionLook(place);
+    const SubscriptionLook& look = popup->look;
     look.buyButton->onClick += {popup, &PopupSubscription::BuyButtonPress};
     look.policy->onClick += {popup, &PopupSubscription::PolicyButton};
     look.close->onClick += {popup, &PopupSubscription::PressClose};
