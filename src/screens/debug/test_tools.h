@@ -24,6 +24,7 @@ public:
 
 private:
     engine::Routine Measure();
+
     engine::Routine enumerator;
 };
 

@@ -38,6 +38,7 @@ public:
 
 private:
     void Init();
+
     InitArguments initArguments;
 };
 

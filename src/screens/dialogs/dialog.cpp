@@ -83,8 +83,7 @@ Ref<T> Recipe(engine::ui::Builder& build) {
     dialog->okLabel = look.ok->label;
     dialog->yesNoStyle.shown = look.yesNoArms;
     dialog->okStyle.shown = look.okArms;
-    dialog->widgetsToHide = look.yesNoArms;
-    dialog->widgetsToHide.insert(dialog->widgetsToHide.end(), look.okArms.begin(), look.okArms.end());
+    dialog->widgetsToHide = look.AllArms();
     look.yes->onClick += {dialog, &T::ButtonCallback_OnYes};
     look.ok->onClick += {dialog, &T::ButtonCallback_OnYes};
     look.no->onClick += {dialog, &T::ButtonCallback_OnNo};

@@ -33,6 +33,7 @@ public:
 
 private:
     void Init(const std::string& text, const VisualStyleSet& style, OnComplete onComplete);
+
     OnComplete onComplete;
 };
 

@@ -20,6 +20,26 @@ void AddGarden(const ui::Builder& place, DayTime time) {
     Popup::AddLight(place, {.mood = Popup::Mood::Sea, .hasRays = false});
 }
 
+ui::Made<ui::Button> AddTapArea(const ui::Builder& build, const std::string& name) {
+    auto area = build.Button({.name = name, .anchor = ui::Fill});
+    area->look.pressedScale = 1;
+    return area;
+}
+
+ui::Made<ui::Text> AddTapHint(const ui::Builder& place, float y) {
+    return place.Text({.key = "tap_to_continue",
+                       .at = {0, y},
+                       .size = {800, 70},
+                       .fontSize = 52,
+                       .style = Popup::Letters(Hue::Ink)});
+}
+
+std::vector<Ref<engine::SceneObject>> Signpost::AllArms() const {
+    std::vector<Ref<engine::SceneObject>> all = yesNoArms;
+    all.insert(all.end(), okArms.begin(), okArms.end());
+    return all;
+}
+
 Signpost AddSignpost(const ui::Builder& place) {
     Signpost look;
     Popup::AddPost(place, {0, -330}, {76, 1440}); // to the foot of any screen

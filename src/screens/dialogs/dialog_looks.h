@@ -14,12 +14,19 @@ engine::ui::Made<engine::ui::Image> AddShade(const engine::ui::Builder& build, c
 enum class DayTime { Noon, Evening };
 void AddGarden(const engine::ui::Builder& place, DayTime time);
 
+// Hears a tap anywhere on the screen.
+engine::ui::Made<engine::ui::Button> AddTapArea(const engine::ui::Builder& build, const std::string& name);
+// "Tap to continue", so far above the screen's middle.
+engine::ui::Made<engine::ui::Text> AddTapHint(const engine::ui::Builder& place, float y);
+
 // A board on a post, with an arm for each answer; or one arm in the middle.
 struct Signpost {
     engine::Ref<engine::ui::Text> header, text;
     engine::Ref<engine::ui::Button> yes, no, ok; // their labels: yes->label
     engine::Ref<engine::SceneObject> ribbon;     // with the header
     std::vector<engine::Ref<engine::SceneObject>> yesNoArms, okArms;
+
+    std::vector<engine::Ref<engine::SceneObject>> AllArms() const;
 };
 Signpost AddSignpost(const engine::ui::Builder& place);
 

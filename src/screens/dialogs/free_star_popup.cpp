@@ -26,6 +26,13 @@ Ref<T> BesideTheStack() {
     return nav ? nav->object->Get<T>() : Ref<T>();
 }
 
+// Once.
+void ReportLastStep(FreeCoinAdsCounter& counter) {
+    if (counter.freeCoinsAdCounter != 6 || counter.tempData.push_freeCoins7th_event) return;
+    counter.tempData.push_freeCoins7th_event = true;
+    game::ServiceReports::Get().Event("7 video ads Coins");
+}
+
 } // namespace
 
 int _UIpopupFreeStar::FreeCoinAdsUtility::GetRewardCounter() {
@@ -84,20 +91,20 @@ void _UIpopupFreeStar::WatchAds() {
 }
 
 void _UIpopupFreeStar::Reward() {
-    const auto counter = BesideTheStack<FreeCoinAdsCounter>();
-    if (counter && counter->freeCoinsAdCounter == 6 &&
-        !std::exchange(counter->tempData.push_freeCoins7th_event, true))
-        game::ServiceReports::Get().Event("7 video ads Coins");
+    if (auto counter = BesideTheStack<FreeCoinAdsCounter>()) ReportLastStep(*counter);
     FreeCoinAdsUtility::RewardCurrent();
     FreeCoinAdsUtility::IncreaseFreeGemAdCounter();
     // The screen below shows them, too, and this may have been closed before the ad.
     for (const Ref<CurrencyPanel>& money : engine::FindAll<CurrencyPanel>()) money->SetLabels();
-    if (coinsEffect && currencyDisplayCoins && currencyDisplayCoins->currencySymbol) {
-        const Ref<engine::SceneObject> coins = engine::Instantiate(coinsEffect, object)->object;
-        engine::Move(*coins, currencyDisplayCoins->currencySymbol->Position(), 1.1f)
-            .OnComplete(coins, [](engine::SceneObject& arrived) { engine::Destroy(&arrived); });
-    }
+    FlyCoins();
     UpdateRewardPack();
+}
+
+void _UIpopupFreeStar::FlyCoins() {
+    if (!coinsEffect || !currencyDisplayCoins || !currencyDisplayCoins->currencySymbol) return;
+    const Ref<engine::SceneObject> coins = engine::Instantiate(coinsEffect, object)->object;
+    engine::Move(*coins, currencyDisplayCoins->currencySymbol->Position(), 1.1f)
+        .OnComplete(coins, [](engine::SceneObject& arrived) { engine::Destroy(&arrived); });
 }
 
 void _UIpopupFreeStar::ButtonCallback_OnExit() {
@@ -138,10 +145,10 @@ Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
         place.Panel({.name = "panel", .picture = "ui/panel", .at = {0, 0}, .size = {1240, 720}});
     for (float y : {60.0f, -224.0f}) Popup::AddPlank(panel, {0, y}, {1160, 44});
     const auto packs = panel.Empty({.name = "packs"});
-    constexpr engine::Vec2 Places[]{{-405, 202}, {-135, 202}, {135, 202}, {405, 202},
+    constexpr engine::Vec2 places[]{{-405, 202}, {-135, 202}, {135, 202}, {405, 202},
                                     {-370, -82}, {-80, -82},  {300, -74}};
-    for (size_t i = 0; i < std::size(Places); i++)
-        packs.Make(FreeCoinAdReward, Places[i]).Scaled(i == 6 ? 1.1f : 1);
+    for (size_t i = 0; i < std::size(places); i++)
+        packs.Make(FreeCoinAdReward, places[i]).Scaled(i == 6 ? 1.1f : 1);
     popup->coinPacks = packs;
     popup->coinsEffect = Coins;
 

@@ -36,6 +36,8 @@ public:
 private:
     void UpdateRewardPack();
     void Reward();
+    void FlyCoins(); // to the counter
+
     std::vector<engine::Ref<_UIFreeCoinAdReward>> freeCoinAdRewards;
 };
 

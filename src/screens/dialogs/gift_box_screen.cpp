@@ -172,44 +172,41 @@ void BuildBox(const ui::Builder& place, GiftBoxScreen& screen) {
     screen.giftBoxInAnimationName = "In";
 }
 
-Ref<GiftBoxScreen> Recipe(ui::Builder& build) {
-    const auto place = AddShade(build, "gift box");
-    auto screen = place.Add<GiftBoxScreen>();
-    Popup::AddLight(place, {.mood = Popup::Mood::Win});
-    BuildBox(place, *screen);
-
-    const auto title = place.Empty({.name = "title", .at = {0, 330}});
-    screen->titleContainer = title;
-    screen->titleText = Popup::AddRibbon(
-        title, {.text = "!", .at = {0, 0}, .width = 740, .hue = Hue::Blue, .anchor = ui::Center});
-
+void BuildShelf(const ui::Builder& place, GiftBoxScreen& screen) {
     const auto open = place.Empty({.name = "open box"});
-    screen->openContainer = open;
+    screen.openContainer = open;
     Popup::AddConfetti(open);
     const auto panel =
         open.Image({.name = "shelf", .picture = "ui/panel", .at = {0, -10}, .size = {1400, 400}});
-    screen->shelf = &ui::RectTransform::On(panel.Object());
+    screen.shelf = &ui::RectTransform::On(panel.Object());
     panel.Image({.picture = "ui/plank",
                  .at = {0, -76},
                  .size = {0, 92},
                  .anchor = ui::FillMiddle,
                  .margin = {25, 0, 25, 0}});
-    screen->giftItemPool.parent = panel.Empty({.name = "gifts", .at = {0, 16}});
-    screen->giftItemPool.prefab = GiftItem;
+    screen.giftItemPool.parent = panel.Empty({.name = "gifts", .at = {0, 16}});
+    screen.giftItemPool.prefab = GiftItem;
     const auto chick = Popup::AddChick(panel, {.size = 150, .face = Popup::Chick::Face::Happy});
     chick.Rect().SetAnchor(ui::TopLeft);
-    screen->chick = &chick.Rect();
+    screen.chick = &chick.Rect();
+}
 
-    const auto tap = place.Button({.name = "tap", .anchor = ui::Fill});
-    tap->look.pressedScale = 1;
+Ref<GiftBoxScreen> Recipe(ui::Builder& build) {
+    const auto place = AddShade(build, "gift box");
+    auto screen = place.Add<GiftBoxScreen>();
+    Popup::AddLight(place, {.mood = Popup::Mood::Win});
+    BuildBox(place, *screen);
+    const auto title = place.Empty({.name = "title", .at = {0, 330}});
+    screen->titleContainer = title;
+    screen->titleText = Popup::AddRibbon(
+        title, {.text = "!", .at = {0, 0}, .width = 740, .hue = Hue::Blue, .anchor = ui::Center});
+    BuildShelf(place, *screen);
+
+    const auto tap = AddTapArea(place, "tap");
+    AddTapHint(tap, -400);
     screen->waitForTap = tap.Add<UIWaitForTap>();
     screen->waitForTap->tapContainer = tap;
     tap.OnClick(screen->waitForTap, &UIWaitForTap::ButtonCallback_OnTap);
-    tap.Text({.key = "tap_to_continue",
-              .at = {0, -400},
-              .size = {800, 70},
-              .fontSize = 52,
-              .style = Popup::Letters(Hue::Ink)});
     return screen;
 }
 

@@ -139,8 +139,7 @@ Ref<RatingScreen> Recipe(ui::Builder& build) {
     screen->yesLabel = look.yes->label;
     screen->noLabel = look.no->label;
     screen->minTimeBeforeClick = 0.4f;
-    screen->widgetsToHide = look.yesNoArms;
-    screen->widgetsToHide.insert(screen->widgetsToHide.end(), look.okArms.begin(), look.okArms.end());
+    screen->widgetsToHide = look.AllArms();
     screen->buttonStyle.shown = look.yesNoArms;
     screen->clickToContinueStyle.shown = look.okArms;
     look.ok->label->SetKey("continue");

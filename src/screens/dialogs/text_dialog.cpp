@@ -62,9 +62,7 @@ using Popup::Hue;
 engine::Ref<TextDialog> Recipe(ui::Builder& build) {
     const auto place = AddShade(build, "message");
     auto dialog = place.Add<TextDialog>();
-    const auto area = place.Button({.name = "tap", .anchor = ui::Fill});
-    area->look.pressedScale = 1;
-    area.OnClick(dialog, &TextDialog::ButtonCallback_OnClick);
+    AddTapArea(place, "tap").OnClick(dialog, &TextDialog::ButtonCallback_OnClick);
 
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 40}, .hasRays = false});
     const auto panel =
@@ -82,12 +80,7 @@ engine::Ref<TextDialog> Recipe(ui::Builder& build) {
                                                .fontSize = 46,
                                                .style = Popup::Letters(Hue::Ink)});
     Popup::AddChick(panel, {.at = {-440, 330}, .size = 190, .face = Popup::Chick::Face::Happy});
-    const auto hint = place.Text({.key = "tap_to_continue",
-                                  .at = {0, -300},
-                                  .size = {800, 70},
-                                  .fontSize = 52,
-                                  .style = Popup::Letters(Hue::Ink)});
-    hint.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& text) {
+    AddTapHint(place, -300).Add<engine::TweenPlayer>()->make = [](engine::SceneObject& text) {
         return engine::Scale(text, 1.06f, 0.6f)
             .SetEase(engine::Ease::InOutSine)
             .SetLoops(engine::Endless, engine::Loop::BackAndForth);

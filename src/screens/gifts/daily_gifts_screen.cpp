@@ -132,8 +132,7 @@ Ref<DailyGiftsScreenGiftCard> SmallCardRecipe(ui::Builder& build) { return AddCa
 Ref<DailyGiftsScreenGiftCard> BigCardRecipe(ui::Builder& build) { return AddCard(build, {400, 596}, 300); }
 
 Ref<DailyGiftsScreen> Recipe(ui::Builder& build) {
-    const auto place = build.Button({.name = "DailyGiftsScreen", .anchor = ui::Fill}); // opened by this name
-    place->look.pressedScale = 1;
+    const auto place = AddTapArea(build, "DailyGiftsScreen"); // opened by this name
     auto screen = place.Add<DailyGiftsScreen>();
     place.OnClick(screen, &DailyGiftsScreen::ButtonCallback_OnBackgroundClick);
     place.Add<UILayer>()->escToGoBack = true;
@@ -148,11 +147,7 @@ Ref<DailyGiftsScreen> Recipe(ui::Builder& build) {
     Popup::AddRibbon(
         place, {.key = "daily_gifts", .at = {0, 390}, .width = 760, .hue = Hue::Red, .anchor = ui::Center});
     Popup::AddChick(place, {.at = {-540, 386}, .size = 160, .face = Popup::Chick::Face::Happy});
-    screen->tapHint = place.Text({.key = "tap_to_continue",
-                                  .at = {0, -400},
-                                  .size = {800, 70},
-                                  .fontSize = 52,
-                                  .style = Popup::Letters(Hue::Ink)});
+    screen->tapHint = AddTapHint(place, -400);
     const auto time = game::AddCountdown(place, {0, -400});
     const auto countdown = time->object->Parent()->Add<game::CountdownText>();
     countdown->text = time;

@@ -54,7 +54,8 @@ public:
 
 private:
     void Init();
-    bool Buy();
+    bool Buy(); // false if it couldn't
+
     std::shared_ptr<StageState> stage;
     Answer onYes, onNo;
 };

@@ -49,13 +49,17 @@ void PreGameDialog::Init() {
     goalsPool.Clear();
     for (const GoalConfig& goal : StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal);
     goalsPool.HideNotUsed();
-    ZVUtil::Hide(levelDifficultyWidgets);
-    const VisualStyleSet* difficulties[] = {&normalDifficultySlyle, &hardDifficultySlyle,
-                                            &nightmareDifficultySlyle};
-    difficulties[std::clamp(int(stage->difficulty_), 0, 2)]->Apply();
+    ShowDifficulty();
     ZVUtil::SetSprite(background, engine::GetSprite(LevelBackground(stage->index)));
     InitBoosters();
     collectableGoalStyle.Apply();
+}
+
+void PreGameDialog::ShowDifficulty() {
+    const VisualStyleSet* styles[] = {&normalDifficultySlyle, &hardDifficultySlyle,
+                                      &nightmareDifficultySlyle};
+    ZVUtil::Hide(levelDifficultyWidgets);
+    styles[std::clamp(int(stage->difficulty_), 0, 2)]->Apply();
 }
 
 void PreGameDialog::InitBoosters() {
@@ -111,6 +115,31 @@ namespace {
 
 namespace ui = engine::ui;
 
+void TakeScenery(const game::PreGameLook& look, PreGameDialog& dialog) {
+    dialog.background = look.scenery.background;
+    VisualStyleSet* styles[] = {&dialog.normalDifficultySlyle, &dialog.hardDifficultySlyle,
+                                &dialog.nightmareDifficultySlyle};
+    auto& all = dialog.levelDifficultyWidgets;
+    for (int i = 0; i < 3; i++) {
+        const auto& widgets = look.scenery.of[i];
+        styles[i]->shown = widgets;
+        all.insert(all.end(), widgets.begin(), widgets.end());
+    }
+}
+
+// What the last wins have brought, beside the level's own boosters.
+Ref<RankedBoostersContainer> AddStreak(const ui::Builder& place) {
+    const auto card = Popup::AddShopCard(place, {608, 40}, {178, 400}, true);
+    card.Text({.key = "head_start",
+               .at = {0, 146},
+               .size = {150, 80},
+               .fontSize = 34,
+               .style = Popup::Letters(Popup::Hue::Orange)});
+    auto boosters = AddRankedBoosters(card.Column({.name = "boosters", .at = {0, -40}, .spacing = 6}), 88);
+    boosters->mainContainer = card;
+    return boosters;
+}
+
 // That of the live game, without its offer of moves for an ad.
 Ref<PreGameDialog> Recipe(ui::Builder& build) {
     const auto place = AddShade(build, "before a level");
@@ -120,14 +149,7 @@ Ref<PreGameDialog> Recipe(ui::Builder& build) {
     CenterMainButton(look.play);
 
     dialog->stageNameLabel = {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare};
-    dialog->background = look.scenery.background;
-    VisualStyleSet* difficulties[] = {&dialog->normalDifficultySlyle, &dialog->hardDifficultySlyle,
-                                      &dialog->nightmareDifficultySlyle};
-    for (int i = 0; i < 3; i++) {
-        difficulties[i]->shown = look.scenery.of[i];
-        dialog->levelDifficultyWidgets.insert(dialog->levelDifficultyWidgets.end(),
-                                              look.scenery.of[i].begin(), look.scenery.of[i].end());
-    }
+    TakeScenery(look, *dialog);
     look.goldIcon->sprite = engine::GetSprite("icons/star");
     if (auto* star = ui::RectTransform::Of(*look.goldIcon->object)) star->SetSizeDelta({190, 190});
     dialog->widgetsToHide = {look.goldIcon->object, look.boosters, look.boosterLabel->object};
@@ -138,16 +160,7 @@ Ref<PreGameDialog> Recipe(ui::Builder& build) {
     dialog->boostersPool.parent = look.boosters;
     dialog->boostersPool.prefab = PreGameBooster;
 
-    const auto streak = Popup::AddShopCard(place, {608, 40}, {178, 400}, true);
-    streak.Text({.key = "head_start",
-                 .at = {0, 146},
-                 .size = {150, 80},
-                 .fontSize = 34,
-                 .style = Popup::Letters(Popup::Hue::Orange)});
-    dialog->rankedBooster =
-        AddRankedBoosters(streak.Column({.name = "boosters", .at = {0, -40}, .spacing = 6}), 88);
-    dialog->rankedBooster->mainContainer = streak;
-
+    dialog->rankedBooster = AddStreak(place);
     look.play->onClick += {dialog, &PreGameDialog::ButtonCallback_OnPlayButtonClicked};
     look.close->onClick += {dialog, &PreGameDialog::ButtonCallback_Hide};
     CloseOnBack(place, look.close);

@@ -40,6 +40,7 @@ public:
 private:
     void Init();
     void InitBoosters();
+    void ShowDifficulty();
 
     std::shared_ptr<Match3StagesDB> stages; // holds the stage
     Stage* stage = nullptr;

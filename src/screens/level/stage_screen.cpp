@@ -239,44 +239,47 @@ void BuildStates(const ui::Builder& place, StageScreen& screen, StageControls& m
     screen.widgetsToHide = {&loading.Object(), &retry.Object()};
 }
 
+struct Counter {
+    ui::Made<ui::Button> pill;
+    Ref<engine::SceneObject> symbol;
+    Ref<ui::Text> label;
+};
+
+Counter BuildCounter(const ui::Builder& money, const char* name, const char* icon, float x) {
+    const auto pill = money.Button({.name = name,
+                                    .picture = "ui/counter_pill",
+                                    .at = {x, -46},
+                                    .size = {236, 68},
+                                    .anchor = ui::TopLeft,
+                                    .pivot = {0, 0.5f}});
+    const auto symbol = pill.Image({.picture = icon, .size = {92, 92}, .anchor = ui::Left});
+    const auto label = pill.Text({.text = "0", .anchor = ui::Fill, .margin = {52, 4, 24, 8}, .fontSize = 42});
+    return {pill, symbol, label};
+}
+
+// A tap leads to the shop; so many sparks fly for each thing that lands.
+Ref<CurrencyDisplay> ShowCurrency(const Counter& counter, CurrencyType type, int sparks) {
+    counter.pill.OnClick(OnCurrencyShowButton);
+    const auto display = counter.pill.Add<CurrencyDisplay>();
+    display->currencySymbol = counter.symbol;
+    display->countLabel = counter.label;
+    display->currencyType = type;
+    AddShine(counter.pill, *display, sparks);
+    return display;
+}
+
 void BuildCounters(const ui::Builder& place, StageScreen& screen, StageControls& made) {
     auto money = place.Empty({.name = "money", .size = {0, 120}, .anchor = ui::FillTop, .pivot = {0.5f, 1}});
-    screen.currencyPanel = money.Add<CurrencyPanel>();
-    screen.confettiParticle = Confetti;
-    struct Counter {
-        ui::Made<ui::Button> pill;
-        Ref<engine::SceneObject> symbol;
-        Ref<ui::Text> label;
-    };
-    const auto count = [&](const char* name, const char* icon, float x) {
-        const auto pill = money.Button({.name = name,
-                                        .picture = "ui/counter_pill",
-                                        .at = {x, -46},
-                                        .size = {236, 68},
-                                        .anchor = ui::TopLeft,
-                                        .pivot = {0, 0.5f}});
-        const Ref<engine::SceneObject> symbol =
-            pill.Image({.picture = icon, .size = {92, 92}, .anchor = ui::Left});
-        const Ref<ui::Text> label =
-            pill.Text({.text = "0", .anchor = ui::Fill, .margin = {52, 4, 24, 8}, .fontSize = 42});
-        return Counter{pill, symbol, label};
-    };
-    const Counter lives = count("lives", "icons/heart", 64);
+    const Counter lives = BuildCounter(money, "lives", "icons/heart", 64);
+    const Counter stars = BuildCounter(money, "stars", "icons/star", 374);
+    const Counter coins = BuildCounter(money, "coins", "icons/coin", 684);
     BuildLivesCount(lives.pill, *lives.symbol, lives.label);
     lives.pill.OnClick(Ref(&screen), &StageScreen::ButtonCallback_OnLivesClicked);
-    const auto display = [&](const Counter& counter, CurrencyType type) {
-        counter.pill.OnClick(OnCurrencyShowButton);
-        const auto shown = counter.pill.Add<CurrencyDisplay>();
-        shown->currencySymbol = counter.symbol;
-        shown->countLabel = counter.label;
-        shown->currencyType = type;
-        AddShine(counter.pill, *shown, type == CurrencyType::coins ? 1 : 16); // many coins land, and one star
-        screen.currencyPanel->currencyDisplays.push_back(shown);
-        return counter.symbol;
-    };
-    const Counter stars = count("stars", "icons/star", 374), coins = count("coins", "icons/coin", 684);
-    screen.starRect = display(stars, CurrencyType::diamonds);
-    screen.coinRect = display(coins, CurrencyType::coins);
+    screen.currencyPanel = money.Add<CurrencyPanel>();
+    screen.currencyPanel->currencyDisplays = {ShowCurrency(stars, CurrencyType::diamonds, 16), // one lands
+                                              ShowCurrency(coins, CurrencyType::coins, 1)};    // many do
+    screen.starRect = stars.symbol;
+    screen.coinRect = coins.symbol;
     made.lives = lives.pill;
     made.coins = coins.pill;
 }
@@ -318,6 +321,7 @@ void BuildButtons(const ui::Builder& place, StageScreen& screen, StageControls& 
 
 StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) {
     StageControls made;
+    screen.confettiParticle = Confetti;
     BuildStates(place, screen, made);
     BuildCounters(place, screen, made);
     BuildButtons(place, screen, made);

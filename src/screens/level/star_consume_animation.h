@@ -33,6 +33,7 @@ public:
 
 private:
     engine::Routine Play(InitParams params);
+
     engine::Routine animationEnumerator;
 };
 

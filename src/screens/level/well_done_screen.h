@@ -21,6 +21,7 @@ public:
 
 private:
     engine::Routine Play();
+
     InitArguments initArguments;
     engine::Routine animation;
 };

@@ -32,6 +32,9 @@ bool IsGiftWaiting() {
     return gift && gift->IsAvailableToCollect();
 }
 
+// Now and then, by the stage that comes next.
+bool IsTimeToRate(int stage) { return stage == 3 || (stage > 1 && stage % 10 == 1); }
+
 // Where a thing stands, seen from a flat parent.
 Vec3 PlaceIn(const engine::SceneObject& parent, Ref<engine::SceneObject> target) {
     if (!target) return Vec3(0);
@@ -202,8 +205,7 @@ Routine WinScreen::FlyToCounters(std::shared_ptr<InitArguments> arguments) {
 
 void WinScreen::AskForRating() {
     const Stage* stage = CurrentStage();
-    if (stage && (stage->index == 3 || (stage->index != 1 && (stage->index - 1) % 10 == 0)))
-        ZVUtil::Show(PopupRateGame);
+    if (stage && IsTimeToRate(stage->index)) ZVUtil::Show(PopupRateGame);
 }
 
 Routine WinScreen::DoFadeOut() {
@@ -234,8 +236,10 @@ void WinScreen::TakeTap() {
     ZVUtil::Hide(tapClicker);
 
     const Stage* stage = CurrentStage();
-    if (stage && stage->index == 44 && !std::exchange(tempData.push_PassLV44_event, true))
+    if (stage && stage->index == 44 && !tempData.push_PassLV44_event) {
+        tempData.push_PassLV44_event = true;
         game::ServiceReports::Get().Event("Pass LV 44");
+    }
 }
 
 // ---- how it looks
@@ -266,6 +270,14 @@ Ref<ui::Text> AddCount(const ui::Builder& on, const char* name, Vec2 at) {
                     .size = {320, 96},
                     .fontSize = 84,
                     .style = Popup::Letters(Hue::Brown)});
+}
+
+void BuildBackground(const ui::Builder& place, WinScreen& screen) {
+    const auto back = place.Empty({.name = "background", .anchor = ui::Fill});
+    screen.thingsTofadeAtEnd.push_back(back.Add<ui::CanvasGroup>());
+    const auto shade = AddShade(back, "shade");
+    Popup::AddLight(shade, {.mood = Popup::Mood::Win, .at = {0, 90}});
+    Popup::AddConfetti(shade);
 }
 
 // A sill with what was won; the ribbon above moves while one looks at it.
@@ -301,30 +313,16 @@ void BuildWhatFlies(const ui::Builder& place, WinScreen& screen) {
 Ref<WinScreen> Recipe(ui::Builder& build) {
     const auto place = build.Empty({.name = "win screen", .anchor = ui::Fill});
     auto screen = place.Add<WinScreen>();
-    const auto back = place.Empty({.name = "background", .anchor = ui::Fill});
-    screen->thingsTofadeAtEnd = {back.Add<ui::CanvasGroup>()};
-    const auto shade = AddShade(back, "shade");
-    Popup::AddLight(shade, {.mood = Popup::Mood::Win, .at = {0, 90}});
-    Popup::AddConfetti(shade);
-
-    const auto clicker = place.Button({.name = "tap", .anchor = ui::Fill});
-    clicker->look.pressedScale = 1;
+    BuildBackground(place, *screen);
+    const auto clicker = AddTapArea(place, "tap");
     clicker.OnClick(screen, &WinScreen::ButtonCallback_OnTap);
     screen->tapClicker = clicker;
-
     BuildSill(place, *screen);
     BuildWhatFlies(place, *screen);
-    const auto more = Popup::AddButton(
+    screen->x3Coinbutton = Popup::AddButton(
         place, Popup::ButtonKind::Ad,
         {.name = "thrice", .text = "x3", .at = {200, -284}, .size = {290, 124}, .fontSize = 66});
-    screen->x3Coinbutton = more;
-    const auto hint = place.Text({.key = "tap_to_continue",
-                                  .at = {0, -440},
-                                  .size = {800, 70},
-                                  .fontSize = 52,
-                                  .style = Popup::Letters(Hue::Ink)});
-    screen->tapContainer = hint;
-    hint.Hidden();
+    screen->tapContainer = AddTapHint(place, -440).Hidden();
     return screen;
 }
 

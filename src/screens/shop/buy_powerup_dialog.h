@@ -25,6 +25,7 @@ public:
 private:
     void Init(const InitArguments& initArguments);
     void Close(bool isBought);
+
     InitArguments initArguments;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/enumerators_list.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
@@ -74,7 +75,7 @@ void CurrencyPurchaseDialog::PlaceColumns(const Products& products, const PageIt
     size_t next = 0;
     for (const PageSpace::FittingResult& place : columns.results) {
         const bool leadsOn = type == PageType::FirstPage && &place == &columns.results.back();
-        const size_t end = next + PerColumn() - leadsOn;
+        const size_t end = next + PerColumn() - (leadsOn ? 1 : 0);
         std::vector<Ref<SceneObject>> things;
         for (; next < std::min(end, products.size()); next++) {
             const auto card = unamedOffersPool.Next();
@@ -127,20 +128,20 @@ void CurrencyPurchaseDialog::AnimateIn() {
 }
 
 engine::Routine CurrencyPurchaseDialog::DoAnimateOut(std::function<void()> onEnd) {
-    std::vector<engine::Routine> parts;
+    game::EnumeratorsList parts;
     float delay = 0;
-    if (nextButtonContainer->IsActive()) parts.push_back(nextButton->DoAnimateOut(0));
+    if (nextButtonContainer->IsActive()) parts.Add(nextButton->DoAnimateOut(0));
     const auto& small = unamedOffersPool.usedObjects;
     for (size_t i = small.size(); i-- > 0;) {
-        parts.push_back(small[i]->DoAnimateOut(delay));
+        parts.Add(small[i]->DoAnimateOut(delay));
         if ((small.size() - i) % PerColumn() == 0) delay += animationDelayPerColumn;
     }
     const auto& big = namedOffersPool.usedObjects;
     for (size_t i = big.size(); i-- > 0;) {
         delay += animationDelayPerColumn;
-        parts.push_back(big[i]->DoAnimateOut(delay));
+        parts.Add(big[i]->DoAnimateOut(delay));
     }
-    while (std::ranges::count_if(parts, &engine::Routine::Step) > 0) co_await engine::NextFrame{};
+    while (parts.Update()) co_await engine::NextFrame{};
     onEnd();
 }
 
@@ -208,8 +209,9 @@ void AddOffers(const ui::Builder& stall, CurrencyPurchaseDialog& dialog) {
     dialog.namedOffersPool.prefab = BigOffer;
     dialog.unamedOffersPool.prefab = SmallOffer;
     dialog.unamedGroupContainerPool.prefab = ColumnOfOffers;
-    dialog.namedOffersPool.parent = dialog.unamedOffersPool.parent = dialog.unamedGroupContainerPool.parent =
-        container;
+    dialog.namedOffersPool.parent = container;
+    dialog.unamedOffersPool.parent = container;
+    dialog.unamedGroupContainerPool.parent = container;
     dialog.spacingBigPrefabs = {18, 0};
     dialog.spacingSmallPrefabs = {18, 0};
     dialog.scrollingPadding = 36;

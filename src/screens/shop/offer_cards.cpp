@@ -249,13 +249,8 @@ void AddBuyButton(const ui::Builder& card, OfferCard& offer, Vec2 at, Vec2 size,
     offer.clickAnimation = click;
 }
 
-Ref<CurrencyPurchaseDialogBigPrefab> BigRecipe(ui::Builder& build) {
-    const auto card = Popup::AddShopCard(build, {0, 0}, {420, 600}, true);
-    card.Named("named offer").Rect().SetAnchor(ui::Left);
-    auto offer = card.Add<CurrencyPurchaseDialogBigPrefab>();
-    AddPageAnimations(card, *offer);
-
-    Popup::AddGlow(card, {0, 130}, 400);
+// One for each name, and a gift for all others.
+void AddPictures(const ui::Builder& card, CurrencyPurchaseDialogBigPrefab& offer) {
     auto basket = card.Empty({.name = "basket", .at = {0, 122}});
     Popup::AddChick(basket, {.at = {0, 58},
                              .size = 150,
@@ -267,23 +262,36 @@ Ref<CurrencyPurchaseDialogBigPrefab> BigRecipe(ui::Builder& build) {
     basket.Image({.picture = "ui/things/basket", .at = {0, -46}, .size = {290, 161}});
     auto chest = card.Empty({.name = "chest", .at = {0, 122}});
     chest.Image({.picture = "ui/things/treasure", .size = {262, 231}});
-    const auto gift =
+    offer.visualConfigs = {{"picnic_basket", basket}, {"treasure_chest", chest}};
+    offer.defaulVisualConfig =
         card.Image({.name = "gift", .picture = "ui/things/gift_closed", .at = {0, 116}, .size = {238, 228}});
-    offer->visualConfigs = {{"picnic_basket", basket}, {"treasure_chest", chest}};
-    offer->defaulVisualConfig = gift;
+}
+
+// The money above, the boosters below.
+void AddContents(const ui::Builder& card, CurrencyPurchaseDialogBigPrefab& offer) {
+    const auto info = card.Empty({.name = "contents", .at = {0, -97}, .size = {372, 216}});
+    offer.economyContainer = info.Empty({.name = "money's part", .anchor = ui::Fill});
+    offer.powerupContainer = info.Image(
+        {.name = "boosters' part", .picture = "ui/rounded", .anchor = ui::Fill, .color = {1, 1, 1, 0.45f}});
+    offer.economyPrefabsPool.prefab = {"MoneyLine", MoneyLineRecipe};
+    offer.powerupPrefabsPool.prefab = {"Booster", BoosterRecipe};
+    offer.powerupGroupPrefabPool.prefab = {"BoosterLine", BoosterLineRecipe};
+    offer.economyPrefabsPool.parent = info;
+    offer.powerupPrefabsPool.parent = info;
+    offer.powerupGroupPrefabPool.parent = info;
+    offer.offset = {0, 4};
+}
+
+Ref<CurrencyPurchaseDialogBigPrefab> BigRecipe(ui::Builder& build) {
+    const auto card = Popup::AddShopCard(build, {0, 0}, {420, 600}, true);
+    card.Named("named offer").Rect().SetAnchor(ui::Left);
+    auto offer = card.Add<CurrencyPurchaseDialogBigPrefab>();
+    AddPageAnimations(card, *offer);
+    Popup::AddGlow(card, {0, 130}, 400);
+    AddPictures(card, *offer);
     offer->ribbonLabels = {
         Popup::AddRibbon(card, {.text = " ", .at = {0, -16}, .width = 476, .hue = Hue::Red})};
-
-    const auto info = card.Empty({.name = "contents", .at = {0, -97}, .size = {372, 216}});
-    offer->economyContainer = info.Empty({.name = "money's part", .anchor = ui::Fill});
-    offer->powerupContainer = info.Image(
-        {.name = "boosters' part", .picture = "ui/rounded", .anchor = ui::Fill, .color = {1, 1, 1, 0.45f}});
-    offer->economyPrefabsPool.prefab = {"MoneyLine", MoneyLineRecipe};
-    offer->powerupPrefabsPool.prefab = {"Booster", BoosterRecipe};
-    offer->powerupGroupPrefabPool.prefab = {"BoosterLine", BoosterLineRecipe};
-    offer->economyPrefabsPool.parent = offer->powerupPrefabsPool.parent =
-        offer->powerupGroupPrefabPool.parent = info;
-    offer->offset = {0, 4};
+    AddContents(card, *offer);
     AddBuyButton(card, *offer, {0, -246}, {364, 112}, true);
     return offer;
 }

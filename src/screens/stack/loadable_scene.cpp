@@ -47,7 +47,8 @@ engine::Routine LoadableScene::LoadScene(std::shared_ptr<float> progress) {
         if (!loadedAssetBundle || loadedAssetBundle->ScenePaths().empty()) co_return;
         loadedSceneName = std::filesystem::path(loadedAssetBundle->ScenePaths().front()).stem().string();
     }
-    const auto load = sceneLoad = engine::App::Get().scenes.LoadAdditive(loadedSceneName);
+    const auto load = engine::App::Get().scenes.LoadAdditive(loadedSceneName);
+    sceneLoad = load;
     while (!load->isDone) {
         *progress = load->progress;
         co_await NextFrame{};

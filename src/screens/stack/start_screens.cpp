@@ -65,7 +65,10 @@ engine::Routine SplashScreen::Load() {
     load->allowActivation = !asks;
     while (!load->isDone && !load->hasFailed) {
         progressBarSprite->SetSilently(load->progress);
-        if (load->progress >= 0.9f && std::exchange(asks, false)) AskForTerms(*terms, load);
+        if (asks && load->progress >= 0.9f) { // nearly all is there
+            asks = false;
+            AskForTerms(*terms, load);
+        }
         co_await engine::NextFrame{};
     }
 }

@@ -26,6 +26,7 @@ public:
 
 private:
     engine::Routine Load();
+
     engine::Routine loading;
 };
 

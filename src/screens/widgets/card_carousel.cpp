@@ -148,6 +148,22 @@ namespace {
 
 namespace ui = engine::ui;
 
+void AddStars(const ui::Builder& mark) {
+    const auto stars = mark.Child("stars").Add<engine::ParticleSystem>();
+    stars->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
+    stars->sortingOrder = BoardOrder::Panels + 1;
+    stars->settings = {.picture = "icons/star",
+                       .duration = 0.3f,
+                       .bursts = {{0, 24, 24}},
+                       .lifetime = {0.8f, 1.3f},
+                       .speed = {2.5f, 5.5f},
+                       .startSize = {0.25f, 0.5f},
+                       .startAngle = {0, 360},
+                       .gravity = 5,
+                       .spin = {-180, 180},
+                       .sizeOverLife = {{{0, 0, 0, 6}, {0.2f, 1}, {1, 0}}}};
+}
+
 Ref<CarouselCard> CardRecipe(ui::Builder& build) {
     auto place = build.Button({.name = "card", .picture = "ui/panel", .size = {620, 640}});
     auto card = place.Add<CarouselCard>();
@@ -174,19 +190,7 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
     card->lockedStyle = state("locked", "icons/lock", {0, 84}, 170);
     card->completeStyle = state("complete", "ui/mark_tick", corner, 110);
     const auto passing = state("passing", "ui/mark_tick", corner, 130, true);
-    const auto stars = passing.Child("stars").Add<engine::ParticleSystem>();
-    stars->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
-    stars->sortingOrder = BoardOrder::Panels + 1;
-    stars->settings = {.picture = "icons/star",
-                       .duration = 0.3f,
-                       .bursts = {{0, 24, 24}},
-                       .lifetime = {0.8f, 1.3f},
-                       .speed = {2.5f, 5.5f},
-                       .startSize = {0.25f, 0.5f},
-                       .startAngle = {0, 360},
-                       .gravity = 5,
-                       .spin = {-180, 180},
-                       .sizeOverLife = {{{0, 0, 0, 6}, {0.2f, 1}, {1, 0}}}};
+    AddStars(passing);
     card->passAnimation = passing;
     card->unlockAnimation = state("unlocking", "icons/star", corner, 150, true);
     ZVUtil::Hide(card->widgetsToHide);
@@ -209,9 +213,8 @@ void BuildCarousel(const ui::Builder& place, CardCarousel& carousel, const std::
     const auto close = Popup::AddCloseButton(place, {-90, -90});
     close.OnClick(Ref(&carousel), &CardCarousel::ButtonCallback_OnBack);
     CloseOnBack(place, close);
-    const auto stop = place.Panel({.name = "wait", .anchor = ui::Fill, .color = engine::Clear});
-    carousel.stopInteractionWidget = stop;
-    stop.Hidden();
+    carousel.stopInteractionWidget =
+        place.Panel({.name = "wait", .anchor = ui::Fill, .color = engine::Clear}).Hidden();
 }
 
 } // namespace ZVMatch3

@@ -5,6 +5,7 @@
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "match3/view/ground/board_order.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/stack/screen_settings.h"
 
 namespace ZVMatch3 {
@@ -164,26 +165,11 @@ void DragToConfirm::Update() {
 
 // ---- how it looks
 
-void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) {
-    namespace ui = engine::ui;
-    const auto background = place.Button({.name = "background", .anchor = ui::Fill});
-    background->look.pressedScale = 1;
-    background.OnClick(engine::Ref(&panel), &DragToConfirm::OnBackgroundClicked);
-    panel.backgroundClickArea = background;
-    const auto ring = place.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
-    panel.dragTarget = ring;
-    const auto selected = ring.Image({.name = "selected",
-                                      .picture = "effects/soft_dot",
-                                      .size = {260, 260},
-                                      .color = {1, 0.9f, 0.3f, 0.9f}});
-    panel.backgroundSelected = panel.selectorTransform = selected;
-    const auto source = ring.Empty({.name = "source", .size = {120, 120}});
-    panel.dragSourceRectTransform = source;
-    const auto card = source.Image({.name = "card", .picture = "ui/toast", .size = {330, 74}});
-    card->takesTouches = true; // it isn't beside the button
-    panel.card = card;
-    panel.dragSourceItemNameText =
-        card.Text({.name = "name", .text = " ", .size = {290, 60}, .fontSize = 38});
+namespace {
+
+namespace ui = engine::ui;
+
+void BuildButton(const ui::Builder& source, DragToConfirm& panel) {
     const auto button =
         source.Image({.name = "drag button", .picture = "ui/button_round", .size = {110, 110}});
     button->takesTouches = true;
@@ -203,11 +189,39 @@ void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) 
                                               .fontSize = 44,
                                               .style = Popup::Letters(Popup::Hue::Orange)});
     panel.dragButton->offsetTransform = nodding;
+}
+
+void BuildArrow(const ui::Builder& source, DragToConfirm& panel) {
     const auto arrow = source.Empty({.name = "arrow"});
     const auto tip = arrow.Empty({.name = "tip"});
     tip.Image({.picture = "icons/arrow", .at = {0, 96}, .size = {66, 66}}).Turned(90);
     panel.arrowTransform = arrow;
     panel.dragButton->arrowOffsetTransform = tip;
+}
+
+} // namespace
+
+void BuildDragToConfirm(const ui::Builder& place, DragToConfirm& panel) {
+    const auto background = AddTapArea(place, "background");
+    background.OnClick(engine::Ref(&panel), &DragToConfirm::OnBackgroundClicked);
+    panel.backgroundClickArea = background;
+    const auto ring = place.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
+    panel.dragTarget = ring;
+    const auto selected = ring.Image({.name = "selected",
+                                      .picture = "effects/soft_dot",
+                                      .size = {260, 260},
+                                      .color = {1, 0.9f, 0.3f, 0.9f}});
+    panel.backgroundSelected = panel.selectorTransform = selected;
+
+    const auto source = ring.Empty({.name = "source", .size = {120, 120}});
+    panel.dragSourceRectTransform = source;
+    const auto card = source.Image({.name = "card", .picture = "ui/toast", .size = {330, 74}});
+    card->takesTouches = true; // it isn't beside the button
+    panel.card = card;
+    panel.dragSourceItemNameText =
+        card.Text({.name = "name", .text = " ", .size = {290, 60}, .fontSize = 38});
+    BuildButton(source, panel);
+    BuildArrow(source, panel);
 }
 
 } // namespace ZVMatch3

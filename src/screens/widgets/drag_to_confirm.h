@@ -33,6 +33,7 @@ public:
 
 private:
     engine::Routine Bob();
+
     engine::Routine animationEnum;
 };
 
@@ -70,6 +71,7 @@ protected:
 private:
     engine::Routine Grow();
     engine::Routine Select();
+
     engine::Routine inAnimation, selectorAnimation;
 };
 

@@ -7,6 +7,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/texts/custom_localization.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/row.h"
 #include "screens/stack/screen_settings.h"
 
@@ -161,8 +162,7 @@ Ref<MoneyPickupAnimationMoney> MoneyRecipe(ui::Builder& build) {
 
 // A touch anywhere sends them off.
 Ref<MoneyPickupAnimation> Recipe(ui::Builder& build) {
-    const auto place = build.Button({.name = "money", .anchor = ui::Fill});
-    place->look.pressedScale = 1;
+    const auto place = AddTapArea(build, "money");
     auto animation = place.Add<MoneyPickupAnimation>();
     place.OnClick(animation, &MoneyPickupAnimation::Callback_OnClick);
     animation->coinPool.parent = place.Empty({.name = "row"});

@@ -20,6 +20,7 @@ public:
 
 private:
     void ShowPig();
+
     std::string productId; // of the pig that is shown
 };
 

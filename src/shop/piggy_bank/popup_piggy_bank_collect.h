@@ -24,6 +24,7 @@ private:
     void ShowCount(int gems); // and whether that is more than fits
     void Fly(engine::Ref<engine::ui::RectTransform> gem);
     void Land(engine::Ref<engine::ui::RectTransform> gem);
+
     bool isFull = false;
 };
 
