@@ -69,11 +69,7 @@ engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {
     Brighten(brightMaterial, 1, 1).SetDelay(1);
     HideTitle();
     co_await Seconds{0.5};
-    for (const auto& item : items) {
-        item->primaryData->keptVariant = item->primaryData->variantIndex; // what is saved meanwhile
-        item->SetVariant(DesignItemView::DefaultVariantIndex);
-        item->SetVisualActive(item->HasDefaultVariant());
-    }
+    FallBack();
     co_await Seconds{3};
 
     Brighten(brightMaterial, 1, 0.5f);
@@ -116,7 +112,15 @@ void PostDecorCompleteEffect::HideTitle() const {
                       [title = textEffect] { title->object->SetActive(false); });
 }
 
-// ---- things come back
+// ---- things go, and come back
+
+void PostDecorCompleteEffect::FallBack() const {
+    for (const auto& item : items) {
+        item->primaryData->keptVariant = item->primaryData->variantIndex; // what is saved meanwhile
+        item->SetVariant(DesignItemView::DefaultVariantIndex);
+        item->SetVisualActive(item->HasDefaultVariant());
+    }
+}
 
 void PostDecorCompleteEffect::Return(size_t index) {
     DesignItemView& item = *items[index];

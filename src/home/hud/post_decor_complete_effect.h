@@ -30,6 +30,7 @@ public:
 private:
     void ShowTitle() const;
     void HideTitle() const;
+    void FallBack() const;
     void Return(size_t item);
     void BlendIn(engine::SpriteRenderer& part, const engine::Sprite* before,
                  engine::Ref<engine::ParticleSystem> sparkles);

@@ -9,11 +9,30 @@ namespace ui = engine::ui;
 
 namespace {
 
+constexpr float TileSize = 170;
+
 // Takes the touches beside an open panel.
 Ref<PointerDownTrigger> BuildExitPanel(const ui::Builder& screen, const std::string& name) {
     const auto panel = screen.Panel({.name = name, .anchor = ui::Fill, .color = engine::Clear});
     panel.Object().SetActive(false);
     return panel.Add<PointerDownTrigger>();
+}
+
+// Of the look picker: a look behind a window, and its price.
+Ref<VariantElementUIView> BuildTile(const ui::Made<ui::Image>& frame) {
+    auto tile = frame.Add<VariantElementUIView>();
+    tile->button = frame.Add<KW::AdButton>();
+    tile->button->showAd = false; // it only tries the look
+    tile->frame = frame;
+    const auto window = frame.Empty({.at = {0, 4}, .size = engine::Vec2(0.85f * TileSize)});
+    window.Add<ui::Mask>();
+    tile->image = window.Image({.name = "picture"});
+    tile->currencyImage = frame.Image({.at = {-16, 14}, .size = {64, 64}, .anchor = ui::BottomRight});
+    tile->costText = frame.Text({.at = {-62, 12},
+                                 .anchor = ui::BottomRight,
+                                 .fontSize = 44,
+                                 .style = {.outline = 0.12f, .outlineColor = Popup::TextColor}});
+    return tile;
 }
 
 } // namespace
@@ -47,10 +66,10 @@ Ref<SelectedItemInfoUIView> BuildItemInfo(const ui::Builder& screen) {
 
 Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
     constexpr int mostLooks = 3;
-    constexpr float tile = 170, step = tile + 18;
+    constexpr float step = TileSize + 18;
     const auto exitPanel = BuildExitPanel(screen, "beside the looks");
-    const auto panel =
-        screen.Panel({.name = "looks", .picture = "ui/panel", .size = {step * mostLooks + 300, tile + 90}});
+    const auto panel = screen.Panel(
+        {.name = "looks", .picture = "ui/panel", .size = {step * mostLooks + 300, TileSize + 90}});
     auto view = panel.Add<VariantSelectingUIView>();
     view->exitPanel = exitPanel;
     view->selectedSprite = engine::GetSprite("home/look_tile_chosen");
@@ -60,24 +79,12 @@ Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
     view->applySpriteAd = engine::GetSprite("home/keep_for_ad");
 
     for (int i = 0; i < mostLooks; i++) {
-        const auto frame = panel.Panel({.name = "look " + std::to_string(i + 1),
-                                        .picture = "home/look_tile",
-                                        .at = {54 + tile / 2 + step * float(i), 4},
-                                        .size = {tile, tile},
-                                        .anchor = ui::Left});
-        const auto element = frame.Add<VariantElementUIView>();
-        element->button = frame.Add<KW::AdButton>();
-        element->button->showAd = false; // it only tries the look
-        element->frame = frame;
-        const auto window = frame.Empty({.at = {0, 4}, .size = engine::Vec2(0.85f * tile)});
-        window.Add<ui::Mask>();
-        element->image = window.Image({.name = "picture"});
-        element->currencyImage = frame.Image({.at = {-16, 14}, .size = {64, 64}, .anchor = ui::BottomRight});
-        element->costText = frame.Text({.at = {-62, 12},
-                                        .anchor = ui::BottomRight,
-                                        .fontSize = 44,
-                                        .style = {.outline = 0.12f, .outlineColor = Popup::TextColor}});
-        view->elements.push_back(element);
+        const auto tile = panel.Panel({.name = "look " + std::to_string(i + 1),
+                                       .picture = "home/look_tile",
+                                       .at = {54 + TileSize / 2 + step * float(i), 4},
+                                       .size = {TileSize, TileSize},
+                                       .anchor = ui::Left});
+        view->elements.push_back(BuildTile(tile));
     }
 
     const auto apply =

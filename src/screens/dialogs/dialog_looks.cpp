@@ -40,6 +40,26 @@ std::vector<Ref<engine::SceneObject>> Signpost::AllArms() const {
     return all;
 }
 
+namespace {
+
+// Nailed on so far from the middle, and so many degrees askew.
+Ref<ui::Button> AddArm(const ui::Builder& place, const char* name, float x, float askew, const char* picture,
+                       Hue hue) {
+    const auto arm = place.Panel(
+        {.name = std::string("arm of ") + name, .picture = "ui/board", .at = {x, -198}, .size = {486, 212}});
+    arm.Turned(askew);
+    return arm.Button({.name = name,
+                       .picture = picture,
+                       .text = name,
+                       .at = {0, 5},
+                       .size = {414, 140},
+                       .fontSize = 58,
+                       .textMargin = {26, 20, 30, 14},
+                       .style = Popup::Letters(hue)});
+}
+
+} // namespace
+
 Signpost AddSignpost(const ui::Builder& place) {
     Signpost look;
     Popup::AddPost(place, {0, -330}, {76, 1440}); // to the foot of any screen
@@ -62,26 +82,11 @@ Signpost AddSignpost(const ui::Builder& place) {
                             .face = Popup::Chick::Face::Open,
                             .leftWing = -50,
                             .rightWing = -50});
-
-    const auto addArm = [&](float x, const char* name, const char* picture, Hue hue, auto& arms) {
-        auto arm = place.Panel({.name = std::string("arm of ") + name,
-                                .picture = "ui/board",
-                                .at = {x, -198},
-                                .size = {486, 212}});
-        arm.Turned(x == 0 ? 0 : x > 0 ? 1.5f : -1.5f);
-        arms.push_back(arm);
-        return Ref<ui::Button>(arm.Button({.name = name,
-                                           .picture = picture,
-                                           .text = name,
-                                           .at = {0, 5},
-                                           .size = {414, 140},
-                                           .fontSize = 58,
-                                           .textMargin = {26, 20, 30, 14},
-                                           .style = Popup::Letters(hue)}));
-    };
-    look.no = addArm(-252, "no", "ui/button_red", Hue::Red, look.yesNoArms);
-    look.yes = addArm(252, "yes", "ui/button_main", Hue::Green, look.yesNoArms);
-    look.ok = addArm(0, "ok", "ui/button_main", Hue::Green, look.okArms);
+    look.no = AddArm(place, "no", -252, -1.5f, "ui/button_red", Hue::Red);
+    look.yes = AddArm(place, "yes", 252, 1.5f, "ui/button_main", Hue::Green);
+    look.ok = AddArm(place, "ok", 0, 0, "ui/button_main", Hue::Green);
+    look.yesNoArms = {look.no->object->Parent(), look.yes->object->Parent()};
+    look.okArms = {look.ok->object->Parent()};
     return look;
 }
 
@@ -94,11 +99,10 @@ void CloseOnBack(const ui::Builder& dialog, Ref<ui::Button> close) {
 }
 
 void CenterMainButton(Ref<ui::Button> button) {
-    for (engine::SceneObject* place = button->object; place; place = place->Parent()) {
-        if (place->name != "main button") continue;
-        ui::RectTransform& rect = *ui::RectTransform::Of(*place);
-        return rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});
-    }
+    engine::SceneObject* place = button->object;
+    while (place->name != "main button") place = place->Parent();
+    ui::RectTransform& rect = ui::RectTransform::On(*place);
+    rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});
 }
 
 void ShowCoinsForGems(engine::SceneObject& place) {

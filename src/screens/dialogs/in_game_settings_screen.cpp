@@ -88,24 +88,16 @@ void AddSwitch(const ui::Builder& chest, ToggleSoundsButton::SoundType type, con
     button.OnClick(toggle, &ToggleSoundsButton::ButtonCallback_OnClick);
 }
 
-// A chest of drawers, as in the live game's settings.
-Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
-    auto screen = place.Add<InGameSettingsScreen>();
-    Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 40}, .hasRays = false});
-    auto chest =
-        place.Panel({.name = "chest", .picture = "ui/things/chest", .at = {0, -150}, .size = {1080, 480}});
-    using enum ToggleSoundsButton::SoundType;
-    AddSwitch(chest, Music, "ui/things/radio", "icons/music_on", "icons/music_off", {-320, 340}, {-46, -24});
-    AddSwitch(chest, SoundFx, "ui/things/alarm_clock", "icons/sound_on", "icons/sound_off", {320, 344},
-              {0, -13});
-
-    Popup::AddChick(chest, {.at = {0, 324}, .size = 150, .leftWing = -50, .rightWing = -50});
+// The crown that testers see, and the place to touch for it.
+void AddTester(const ui::Builder& chest, Ref<InGameSettingsScreen> screen) {
     const auto tester =
         chest.Image({.name = "tester", .picture = "ui/things/crown", .at = {0, 410}, .size = {110, 84}});
     screen->testerImage = tester;
     const auto touch = chest.Button({.name = "tester's place", .at = {0, 330}, .size = {180, 190}});
     touch.OnClick(screen, &InGameSettingsScreen::ButtonCallback_OnTesterClick);
+}
 
+void AddDrawers(const ui::Builder& chest, Ref<InGameSettingsScreen> screen) {
     const auto addDrawer = [&](const char* key, const char* icon, Vec2 at, Vec2 size, auto press) {
         chest
             .Button({.name = key,
@@ -124,6 +116,22 @@ Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
     addDrawer("rate", "ui/things/star_on", {0, 56}, {980, 146}, &InGameSettingsScreen::ButtonCallback_OnRate);
     for (const auto& [key, x] : {std::pair{"terms_of_use", -248.0f}, {"privacy_policy", 248.0f}})
         addDrawer(key, "icons/info", {x, -102}, {484, 146}, &InGameSettingsScreen::ButtonCallback_OnTerms);
+}
+
+// A chest of drawers, as in the live game's settings.
+Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
+    auto screen = place.Add<InGameSettingsScreen>();
+    Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 40}, .hasRays = false});
+    auto chest =
+        place.Panel({.name = "chest", .picture = "ui/things/chest", .at = {0, -150}, .size = {1080, 480}});
+    using enum ToggleSoundsButton::SoundType;
+    AddSwitch(chest, Music, "ui/things/radio", "icons/music_on", "icons/music_off", {-320, 340}, {-46, -24});
+    AddSwitch(chest, SoundFx, "ui/things/alarm_clock", "icons/sound_on", "icons/sound_off", {320, 344},
+              {0, -13});
+
+    Popup::AddChick(chest, {.at = {0, 324}, .size = 150, .leftWing = -50, .rightWing = -50});
+    AddTester(chest, screen);
+    AddDrawers(chest, screen);
     Popup::AddRibbon(chest, {.key = "settings", .at = {0, 290}, .width = 560, .hue = Hue::Blue});
     const auto close = Popup::AddCloseButton(chest, {20, 214});
     close.OnClick(screen, isPopup ? &InGameSettingsScreen::_ButtonCallback_OnExit

@@ -102,17 +102,21 @@ void DragToConfirm::OnDragStart() {
     if (dragButton->trailRenderer) dragButton->trailRenderer->emits = true;
 }
 
-void DragToConfirm::OnDrag() {
-    const bool isIn = IsTargetIn(), wasIn = backgroundSelected->IsSetActive();
-    if (!isIn) selectorAnimation = {};
+void DragToConfirm::OnDrag() { Light(IsTargetIn()); }
+
+void DragToConfirm::Light(bool isIn) {
+    if (!isIn)
+        selectorAnimation = {};
+    else if (!isLit)
+        selectorAnimation = Select();
+    isLit = isIn;
     backgroundSelected->SetActive(isIn);
-    if (isIn && !wasIn) selectorAnimation = Select();
 }
 
 void DragToConfirm::OnDragEnd() {
     ZVUtil::Show(arrowTransform);
     if (dragButton->trailRenderer) dragButton->trailRenderer->emits = false;
-    backgroundSelected->SetActive(false);
+    Light(false);
 }
 
 void DragToConfirm::PointArrow() {
@@ -130,8 +134,7 @@ void DragToConfirm::PointArrow() {
 void DragToConfirm::Begin() {
     dragButton->Init(*this);
     if (dragButton->trailRenderer) dragButton->trailRenderer->emits = false;
-    backgroundSelected->SetActive(false);
-    selectorAnimation = {};
+    Light(false);
     PointArrow();
     ZVUtil::Show(arrowTransform);
     inAnimation = Grow();

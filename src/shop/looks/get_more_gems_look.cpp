@@ -5,6 +5,26 @@ namespace game {
 namespace ui = engine::ui;
 using Popup::Hue;
 
+namespace {
+
+GetMoreGemsLook::Pack AddPack(const ui::Builder& card, const char* heap) {
+    GetMoreGemsLook::Pack pack;
+    pack.icon =
+        card.Image({.name = "icon", .picture = heap, .at = {0, 96}, .size = {214, 190}, .keepsAspect = true});
+    pack.countText = card.Text({.name = "count",
+                                .text = "100",
+                                .at = {0, -28},
+                                .size = {270, 90},
+                                .fontSize = 84,
+                                .style = Popup::Letters(Hue::Turquoise)});
+    pack.buyButton = Popup::AddButton(card, Popup::ButtonKind::Pay,
+                                      {.name = "buy", .text = "1,99 €", .at = {0, -142}, .size = {256, 116}});
+    pack.priceText = pack.buyButton->label;
+    return pack;
+}
+
+} // namespace
+
 GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
     GetMoreGemsLook look;
     const auto main = place.Empty({.name = "main"});
@@ -20,19 +40,7 @@ GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
     constexpr const char* heaps[] = {"ui/gems_1", "ui/gems_3", "ui/gems_6", "ui/gems_many"};
     for (int i = 0; i < 4; i++) {
         const auto card = Popup::AddShopCard(main, {318 * (float(i) - 1.5f), -130}, {300, 440}, i == 3);
-        auto& pack = look.gemPack[i];
-        pack.icon = card.Image(
-            {.name = "icon", .picture = heaps[i], .at = {0, 96}, .size = {214, 190}, .keepsAspect = true});
-        pack.countText = card.Text({.name = "count",
-                                    .text = "100",
-                                    .at = {0, -28},
-                                    .size = {270, 90},
-                                    .fontSize = 84,
-                                    .style = Popup::Letters(Hue::Turquoise)});
-        pack.buyButton =
-            Popup::AddButton(card, Popup::ButtonKind::Pay,
-                             {.name = "buy", .text = "1,99 €", .at = {0, -142}, .size = {256, 116}});
-        pack.priceText = pack.buyButton->label;
+        look.gemPack[i] = AddPack(card, heaps[i]);
     }
     Popup::AddPlank(main, {0, -382}, {1408, 62}, false);
     main.Image({.picture = "ui/things/awning", .at = {0, 206}});
