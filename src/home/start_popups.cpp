@@ -50,7 +50,7 @@ void OpenAnything(bool isMonthly) {
         for (const Offer& offer : pool)
             if (offer.isDue) ready.push_back(offer.popup);
         if (!ready.empty()) Open(engine::OneOf(ready, random));
-    } else if (draw > 80) {
+    } else if (draw > 80) { // 80 brings nothing
         Open(PopupType::PopupGemStore);
     }
 }

@@ -42,15 +42,11 @@ void FlyingCoinsController::SetPosition(float share) {
     object->SetPosition(Vec3(place, 0));
 }
 
-engine::Ref<FlyingCoinsController> BuildFlyingCoins(engine::Builder& build, const std::string& picture,
-                                                    engine::Ref<engine::SceneObject> counter) {
-    const auto layer = engine::SortingLayerByName("UI");
-    const engine::Builder here = build.Child("flying " + picture);
-    auto flying = here.Add<FlyingCoinsController>();
-    flying->sourceTransform = counter;
+namespace {
 
-    const auto trail = here.Child("trail").Add<engine::ParticleSystem>();
-    trail->sortingLayer = layer;
+engine::Ref<engine::ParticleSystem> BuildTrail(const engine::Builder& flying, const std::string& picture) {
+    auto trail = flying.Child("trail").Add<engine::ParticleSystem>();
+    trail->sortingLayer = engine::SortingLayerByName("UI");
     trail->sortingOrder = 100;
     trail->settings = {.picture = picture,
                        .duration = 0.5f,
@@ -64,10 +60,12 @@ engine::Ref<FlyingCoinsController> BuildFlyingCoins(engine::Builder& build, cons
                        .startAngle = {-40, 40},
                        .spin = {-200, 200},
                        .sizeOverLife = {{{0, 1, 0, 0}, {0.6f, 0.9f, 0, 0}, {1, 0, -2, 0}}}};
-    flying->coinParticleSystem = trail;
+    return trail;
+}
 
-    const auto contact = here.Child("contact").Add<engine::ParticleSystem>();
-    contact->sortingLayer = layer;
+engine::Ref<engine::ParticleSystem> BuildContact(const engine::Builder& flying) {
+    auto contact = flying.Child("contact").Add<engine::ParticleSystem>();
+    contact->sortingLayer = engine::SortingLayerByName("UI");
     contact->sortingOrder = 101;
     contact->settings = {.picture = "effects/star",
                          .duration = 0.2f,
@@ -79,7 +77,18 @@ engine::Ref<FlyingCoinsController> BuildFlyingCoins(engine::Builder& build, cons
                          .colors = {{1, 0.92f, 0.45f, 1}, engine::White},
                          .spin = {-200, 200},
                          .sizeOverLife = {{{0, 1, 0, 0}, {1, 0, -2, 0}}}};
-    flying->contactParticleSystem = contact;
+    return contact;
+}
+
+} // namespace
+
+engine::Ref<FlyingCoinsController> BuildFlyingCoins(engine::Builder& build, const std::string& picture,
+                                                    engine::Ref<engine::SceneObject> counter) {
+    const engine::Builder here = build.Child("flying " + picture);
+    auto flying = here.Add<FlyingCoinsController>();
+    flying->sourceTransform = counter;
+    flying->coinParticleSystem = BuildTrail(here, picture);
+    flying->contactParticleSystem = BuildContact(here);
     return flying;
 }
 

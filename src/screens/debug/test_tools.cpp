@@ -65,7 +65,8 @@ void boxcolider::Update() {
             const engine::Vec3 fromMiddle = object->ToLocal(thing->object->Position()) - box->center;
             return glm::all(glm::lessThan(glm::abs(fromMiddle), box->size * 0.5f));
         });
-    if (now > std::exchange(inside, now)) ZVSoundSystem::Play(SFXType::RoomChange);
+    if (now > inside) ZVSoundSystem::Play(SFXType::RoomChange);
+    inside = now;
 }
 
 void TestObjectActivator::Enabled() {

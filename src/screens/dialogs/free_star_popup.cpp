@@ -136,6 +136,17 @@ Ref<engine::Component> CoinsRecipe(ui::Builder& build) {
 
 const engine::Template<engine::Component> Coins{"FreeCoins", CoinsRecipe};
 
+// The balance, as it is shown.
+Ref<CurrencyDisplay> AddBalance(const ui::Builder& place) {
+    const auto label = AddCounter(place, {560, -64}, "icons/coin");
+    engine::SceneObject& pill = *label->object->Parent();
+    auto display = pill.Add<CurrencyDisplay>();
+    display->countLabel = label;
+    display->currencySymbol = pill.Children().front();
+    pill.Add<CurrencyPanel>()->currencyDisplays = {display};
+    return display;
+}
+
 // Seven steps on two shelves, the last one the largest.
 Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
     const auto place = AddShade(build, "free coins");
@@ -164,15 +175,7 @@ Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
                                  .icon = "icons/ad",
                                  .iconSize = {90, 90}})
         .OnClick(popup, &_UIpopupFreeStar::WatchAds);
-
-    const auto label = AddCounter(place, {560, -64}, "icons/coin");
-    engine::SceneObject& pill = *label->object->Parent();
-    const auto display = pill.Add<CurrencyDisplay>();
-    display->countLabel = label;
-    display->currencySymbol = pill.Children().front();
-    const auto balance = pill.Add<CurrencyPanel>(); // as it is shown
-    balance->currencyDisplays = {display};
-    popup->currencyDisplayCoins = display;
+    popup->currencyDisplayCoins = AddBalance(place);
     return popup;
 }
 

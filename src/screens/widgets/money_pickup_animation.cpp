@@ -90,7 +90,8 @@ engine::Routine MoneyPickupAnimation::InAnimation() {
 }
 
 void MoneyPickupAnimation::Callback_OnClick() {
-    if (!isInAnimationComplete || std::exchange(isInTranslateAnimation, true)) return;
+    if (!isInAnimationComplete || isInTranslateAnimation) return;
+    isInTranslateAnimation = true;
     animationEnumerator = TravelToAnimation();
 }
 

@@ -65,7 +65,8 @@ Pose PoseAt(PopupVIPMessage::CharAnim anim, float time) {
 } // namespace
 
 void PopupVIPMessage::Update() {
-    const float before = std::exchange(time, time + FrameTime());
+    const float before = time;
+    time += FrameTime();
     if (anim == CharAnim::WIN && int(time / HopTime) != int(before / HopTime)) look.character->Flap();
     const Pose pose = PoseAt(anim, time);
     look.stand->object->SetLocalEuler({0, 0, pose.lean});
