@@ -152,13 +152,14 @@ void TutorialController::Schedule(std::span<const Step> steps) {
     }
     const auto view = TutorialManager::Instance()->tutorialView;
     ahead = steps;
-    for (const Step& step : steps) {
-        const auto rest = steps.last(size_t(&steps.back() - &step));
+    for (size_t i = 0; i < steps.size(); i++) {
+        const Step& step = steps[i];
+        const auto rest = steps.subspan(i + 1);
         game::TutorialTask& task = AddTask(step);
         task.startTime = step.delay;
         task.patience = 5;
         task.Predicate = [me = Ref(this), &step] { return step.IsThere(*me); };
-        if (&step == &steps.front()) // the others find it there, and perhaps still dark
+        if (i == 0) // the others find it there, and perhaps still dark
             task.OnPredicateTrue = {view, &Match3::TutorialView::SetInvisibleActive};
         task.OnStart = {this, [&step](TutorialController& me) { me.PointAt(step); }};
         task.OnTrigger = {this, [&step, rest](TutorialController& me) {

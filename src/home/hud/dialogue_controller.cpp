@@ -27,8 +27,10 @@ engine::Routine DialogueController::Begin(float delayTime) {
 
 void DialogueController::ShowNextDialogue() {
     if (currentDialogueIndex >= currentDialogueList.size()) return DialogueFinish();
-    const game::Dialogue line = currentDialogueList[currentDialogueIndex++];
-    view->ShowDialogue(line, currentDialogueIndex == 1);
+    const game::Dialogue line = currentDialogueList[currentDialogueIndex];
+    const bool isFirst = currentDialogueIndex == 0;
+    currentDialogueIndex++;
+    view->ShowDialogue(line, isFirst);
 }
 
 void DialogueController::CombineCurrentWithDialogs(const std::vector<game::Dialogue>& more) {

@@ -78,7 +78,8 @@ engine::Tween EditRoomUIView::HideAllIconButtons() {
 
 // No ad follows a no.
 void EditRoomUIView::SetCanPressOut(bool can) {
-    canPressOut = exitButton->showAd = can;
+    canPressOut = can;
+    exitButton->showAd = can;
     for (size_t i = 0; i < items.size(); i++)
         iconButtons[i]->showAd = can && (items[i]->IsUnlocked() || items[i]->primaryData->active);
 }

@@ -17,6 +17,10 @@ public:
 
     // Without a price the look is owned.
     void Setup(const engine::Sprite* sprite, const std::optional<game::Currency>& price);
+
+private:
+    void ShowPrice(const std::optional<game::Currency>& price);
+    void FitPicture(const engine::Sprite& sprite); // into the tile
 };
 
 } // namespace Decor

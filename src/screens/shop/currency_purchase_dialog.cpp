@@ -39,13 +39,14 @@ void CurrencyPurchaseDialog::Init() {
             if (product.active) (product.offer.IsNamedOffer() ? named : unnamed).push_back(&product);
 
     const bool isFirst = type == PageType::FirstPage;
-    const int perColumn = PerColumn(), count = int(unnamed.size());
+    const int perColumn = PerColumn();
+    const int places = int(unnamed.size()) + (isFirst ? 1 : 0); // one for the button that leads on
     const PageSpace::SpacingInfo big{.offset = spacingBigPrefabs, .groupOffset = groupsSpacing};
     const PageSpace::SpacingInfo small{.offset = spacingSmallPrefabs, .groupOffset = groupsSpacing};
     std::vector<PageItemInfo> kinds{
         {.space = namedOffersPool.TemplateSize(), .count = int(named.size()), .rank = 0, .spacingInfo = big},
         {.space = unamedGroupContainerPool.TemplateSize(),
-         .count = isFirst ? count / perColumn + 1 : (count + perColumn - 1) / perColumn,
+         .count = (places + perColumn - 1) / perColumn,
          .rank = 1,
          .spacingInfo = small}};
     (isFirst ? firstPageConfig : defaultPageConfig).Pack(kinds);

@@ -142,7 +142,7 @@ void DragToConfirm::Begin() {
 }
 
 Routine DragToConfirm::Grow() {
-    const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
+    const ConfirmPurchasePanelSettings settings = ScreenSettings::Get().confirmPurchasePanelSettings;
     dragTarget->object->SetLocalScale(settings.inAnimationZoomFrom);
     co_await During(settings.inAnimationDuration, [&](float t) {
         dragTarget->object->SetLocalScale(
@@ -153,8 +153,8 @@ Routine DragToConfirm::Grow() {
 }
 
 Routine DragToConfirm::Select() {
-    const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
-    return During(settings.selectorAnimationDuration, [this, &settings](float t) {
+    const ConfirmPurchasePanelSettings settings = ScreenSettings::Get().confirmPurchasePanelSettings;
+    return During(settings.selectorAnimationDuration, [this, settings](float t) {
         if (!selectorTransform) return;
         selectorTransform->SetLocalScale(engine::LerpUnclamped(settings.selectorAnimationZoomFrom, Vec3(1),
                                                                settings.selectorAnimationCurve.Eval(t)));

@@ -74,8 +74,8 @@ void MoneyPickupAnimation::Show(const ShowParams& params) {
 }
 
 engine::Routine MoneyPickupAnimation::InAnimation() {
-    const MoneyPickupAnimationSettings& s = Settings();
-    const auto& all = coinPool.usedObjects;
+    const MoneyPickupAnimationSettings s = Settings();
+    const auto all = coinPool.usedObjects;
     const float delay = s.totalDelayForInAnimationIndexes / float(std::max<size_t>(all.size(), 1));
     for (float time = 0;; time += FrameTime()) {
         isInAnimationComplete = true;
@@ -96,8 +96,8 @@ void MoneyPickupAnimation::Callback_OnClick() {
 }
 
 engine::Routine MoneyPickupAnimation::TravelToAnimation() {
-    const MoneyPickupAnimationSettings& s = Settings();
-    const auto& all = coinPool.usedObjects;
+    const MoneyPickupAnimationSettings s = Settings();
+    const auto all = coinPool.usedObjects;
     const float delay = s.totalDelayForIndexes / float(std::max<size_t>(all.size(), 1));
     const auto placeOf = [this](Ref<engine::SceneObject> counter) {
         return counter ? coinPool.parent->ToLocal(counter->Position()) : Vec3(0);
