@@ -301,10 +301,8 @@ void BuildButtons(const ui::Builder& place, StageScreen& screen, StageControls& 
                                        .size = {400, 190},
                                        .anchor = ui::BottomRight});
     play.OnClick(Ref(&screen), &StageScreen::ButtonCallback_PlayButtonClick);
-    made.hard = play.Image({.name = "hard", .picture = "home/play_hard"});
-    made.nightmare = play.Image({.name = "nightmare", .picture = "home/play_nightmare"});
-    ZVUtil::Hide(made.hard);
-    ZVUtil::Hide(made.nightmare);
+    made.hard = play.Image({.name = "hard", .picture = "home/play_hard"}).Hidden();
+    made.nightmare = play.Image({.name = "nightmare", .picture = "home/play_nightmare"}).Hidden();
     screen.levelCountLabel =
         play.Text({.name = "number",
                    .text = "1",
