@@ -116,7 +116,7 @@ struct ButtonRow {
     std::vector<std::vector<FeatureKind>> places; // each for the first of its features that is there
 };
 
-const ButtonRow rows[] = {
+const ButtonRow Rows[] = {
     {ui::TopLeft,
      {92, -165},
      {0, -140},
@@ -205,7 +205,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
 void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     game::PiggyBankUtility::Initialize();
     const auto lights = screen.Empty({.name = "lights", .anchor = ui::Fill}); // beneath all buttons
-    for (const ButtonRow& row : rows) {
+    for (const ButtonRow& row : Rows) {
         Vec2 at = row.first;
         for (const std::vector<FeatureKind>& place : row.places) {
             const auto here = std::ranges::find_if(

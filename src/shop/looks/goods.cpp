@@ -15,8 +15,8 @@ struct Heap {
     int from; // so many
     const char* picture;
 };
-constexpr Heap gems[] = {{400, "ui/gems_many"}, {50, "ui/gems_6"}, {5, "ui/gems_3"}, {0, "ui/gems_1"}};
-constexpr Heap coins[] = {{2000, "ui/coins_heap"}, {0, "ui/things/two_coins"}};
+constexpr Heap Gems[] = {{400, "ui/gems_many"}, {50, "ui/gems_6"}, {5, "ui/gems_3"}, {0, "ui/gems_1"}};
+constexpr Heap Coins[] = {{2000, "ui/coins_heap"}, {0, "ui/things/two_coins"}};
 
 template <size_t N>
 const char* HeapOf(const Heap (&heaps)[N], int count) {
@@ -30,9 +30,9 @@ const char* HeapOf(const Heap (&heaps)[N], int count) {
 GoodSettings GoodOf(const Reward& reward) {
     const std::string number = std::to_string(reward.count);
     if (reward.type == RewardType::CurrencyCoin)
-        return {.picture = HeapOf(coins, reward.count), .count = number, .hue = Hue::Yellow};
+        return {.picture = HeapOf(Coins, reward.count), .count = number, .hue = Hue::Yellow};
     if (reward.type == RewardType::CurrencyGem)
-        return {.picture = HeapOf(gems, reward.count), .count = number, .hue = Hue::Turquoise};
+        return {.picture = HeapOf(Gems, reward.count), .count = number, .hue = Hue::Turquoise};
     return {.picture = RewardSpriteTable::NameOf(reward.type),
             .count = CountText(reward.type, reward.count),
             .hue = IsCurrency(reward.type) ? Hue::Red : Hue::Ink};

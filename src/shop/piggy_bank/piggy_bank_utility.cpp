@@ -26,13 +26,13 @@ struct Level {
     float priceUsd;
     int next, rest; // once it was bought: the level, and the seconds until it comes
 };
-constexpr Level levels[HighestLevel] = {{{8, 10}, {60, 80}, 0.99f, 2, 0},
+constexpr Level Levels[HighestLevel] = {{{8, 10}, {60, 80}, 0.99f, 2, 0},
                                         {{20, 30}, {200, 250}, 2.99f, 3, SecondsOfDay},
                                         {{35, 40}, {400, 500}, 5.99f, 4, 2 * SecondsOfDay},
                                         {{35, 40}, {500, 650}, 7.99f, 5, 3 * SecondsOfDay},
                                         {{40, 50}, {850, 1000}, 9.99f, 5, SecondsOfDay}};
 
-const Level& LevelOf(int level) { return levels[std::clamp(level, 1, HighestLevel) - 1]; }
+const Level& LevelOf(int level) { return Levels[std::clamp(level, 1, HighestLevel) - 1]; }
 
 PiggyBankData& Pig() { return PlayerData::Current().piggyBankData; }
 

@@ -47,7 +47,7 @@ void MarkFreeGift(PlayerData& player, DateTime) {
     if (player.freeGemAdCounter == 6) player.freeGemAdCounter++;
 }
 
-const std::vector<Product> products = {
+const std::vector<Product> Products = {
     {"bundle_3", Bundle(1500, 12)},
     {"bundle_2", Bundle(400, 6)},
     {"bundle_1", Bundle(50, 1)},
@@ -98,7 +98,7 @@ std::optional<Product> Find(const std::string& id) {
                 if (player.piggyBankData.level == level) PiggyBankUtility::OnSmashSucessful();
             }};
     }
-    const Product* found = engine::FindIn(products, id, &Product::id);
+    const Product* found = engine::FindIn(Products, id, &Product::id);
     return found ? std::optional(*found) : std::nullopt;
 }
 
