@@ -11,10 +11,11 @@ using engine::Vec2;
 using engine::Vec3;
 
 float FlyingCoinsController::StartWithTarget(Vec2 endPoint, engine::Callback<> onComplete) {
+    constexpr float longWay = 40; // in the room's units
     startPoint = Vec2(sourceTransform->Position());
     target = endPoint;
     const Vec2 way = target - startPoint;
-    const float length = std::hypot(way.x, way.y), share = length / 40;
+    const float length = std::hypot(way.x, way.y), share = length / longWay;
     normal = length > 0.00001f ? Vec2(-way.y, way.x) / length : Vec2(0);
     duration = std::max(0.6f, std::min(share, 1.0f) * 0.75f);
     outRange = engine::Clamp((share - 0.3f) * 12, 2, 8) * (target.x < startPoint.x ? 1.0f : -1.0f);
@@ -33,6 +34,7 @@ engine::Routine FlyingCoinsController::Fly(engine::Callback<> onComplete) {
     onComplete();
 }
 
+// Fast at first, and in a bow that is widest in the middle.
 void FlyingCoinsController::SetPosition(float share) {
     const float rest = curveEvaluator.Eval(1 - share), along = 1 - rest * rest, fromMiddle = 2 * along - 1;
     const Vec2 place = engine::LerpUnclamped(startPoint, target, Clamp01(along)) +

@@ -15,7 +15,7 @@ struct Piece {
 // The tag or letter at the front. A letter has all bytes that belong to it.
 Piece Next(std::string_view text) {
     if (text.starts_with(Close)) return {text.substr(0, Close.size()), true};
-    if (const size_t end = text.find('>'); text.starts_with(Open) && end != text.npos)
+    if (size_t end = text.find('>'); text.starts_with(Open) && end != text.npos)
         return {text.substr(0, end + 1), true};
     size_t size = 1;
     while (size < text.size() && (text[size] & 0xc0) == 0x80) size++;

@@ -123,7 +123,8 @@ void CurrencyPurchaseDialog::AnimateIn() {
     int placed = 0;
     for (const auto& card : unamedOffersPool.usedObjects) {
         card->AnimateIn(delay);
-        if (++placed % PerColumn() == 0) delay += animationDelayPerColumn;
+        placed++;
+        if (placed % PerColumn() == 0) delay += animationDelayPerColumn;
     }
     if (nextButtonContainer->IsActive()) nextButton->AnimateIn(delay);
 }

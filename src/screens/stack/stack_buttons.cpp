@@ -55,7 +55,8 @@ void StackButtons::TripleCoins(WinScreenInitArguments& win) {
     if (auto balance = thisWinScreen->Display(CurrencyType::coins))
         balance->DisplayCount(win.previousCoins + 3 * won);
     win.previousCoins += 2 * won;
-    engine::LogInfo("Dem:{}", ++dem);
+    dem++;
+    engine::LogInfo("Dem:{}", dem);
     if (dem == 5 && !tempData.push_x3Coins5th_event) {
         tempData.push_x3Coins5th_event = true;
         game::ServiceReports::Get().Event("5 video x3 Coins");

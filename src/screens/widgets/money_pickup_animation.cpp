@@ -20,6 +20,17 @@ namespace {
 
 constexpr int MostIcons = 100; // in a heap: more can't be told apart
 
+// One lies in the middle, more lie all over the place.
+void Heap(ComponentPool<engine::ui::Image>& icons, int count) {
+    const engine::Vec2 room = engine::ui::RectTransform::Of(*icons.parent)->Size() / 2.0f;
+    auto& random = engine::App::Get().freeRandom;
+    icons.Clear();
+    for (int i = 0; i < count; i++)
+        icons.Next()->object->SetLocalPosition(
+            count == 1 ? Vec3(0) : Vec3(random.Range(-room.x, room.x), random.Range(-room.y, room.y), 0));
+    icons.HideNotUsed();
+}
+
 // It grows, then nods up and down.
 float ScaleAfter(float time, const MoneyPickupAnimationSettings& s) {
     if (time < s.inAnimationDuration) return s.inScaleCurve.Eval(Share(time, s.inAnimationDuration));
@@ -41,16 +52,8 @@ void MoneyPickupAnimationMoney::Init(Vec3 position, Style shownStyle, int count)
                                                          : std::to_string(count));
     ZVUtil::SetActive(starStyle, style == Style::Star);
     ZVUtil::SetActive(coinStyle, style == Style::Coin);
-    for (StylePool& each : stylePools) {
-        if (each.style != style) continue;
-        each.pool.Clear();
-        const engine::Vec2 room = engine::ui::RectTransform::Of(*each.pool.parent)->Size() / 2.0f;
-        auto& random = engine::App::Get().freeRandom;
-        for (int i = 0; i < std::min(count, MostIcons); i++)
-            each.pool.Next()->object->SetLocalPosition(
-                count == 1 ? Vec3(0) : Vec3(random.Range(-room.x, room.x), random.Range(-room.y, room.y), 0));
-        each.pool.HideNotUsed();
-    }
+    for (StylePool& each : stylePools)
+        if (each.style == style) Heap(each.pool, std::min(count, MostIcons));
 }
 
 void MoneyPickupAnimation::Show(const ShowParams& params) {
