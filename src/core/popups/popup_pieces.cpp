@@ -244,6 +244,17 @@ ui::Made<ui::Button> AddButton(const ui::Builder& build, ButtonKind kind, ui::Bu
     return build.Button(WithDefaults(std::move(settings), look.picture, {320, 120}, 54, look.hue));
 }
 
+ui::Made<ui::Button> AddRoundButton(const ui::Builder& build, const std::string& name,
+                                    const std::string& icon, ui::Anchor anchor, Vec2 at) {
+    return build.Button({.name = name,
+                         .picture = "ui/button_round",
+                         .at = at,
+                         .size = {124, 124},
+                         .anchor = anchor,
+                         .icon = icon,
+                         .iconSize = {82, 82}});
+}
+
 ui::Made<ui::Button> AddCloseButton(const ui::Builder& build, Vec2 at, ui::Anchor anchor) {
     auto close = build.Button({.name = "close", .picture = "ui/button_close", .at = at, .anchor = anchor});
     WidenReach(close, Vec2(14));

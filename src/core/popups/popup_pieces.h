@@ -86,6 +86,10 @@ engine::ui::Made<engine::ui::Button> AddButton(const engine::ui::Builder& build,
 engine::ui::Made<engine::ui::Button> AddCloseButton(const engine::ui::Builder& build,
                                                     engine::Vec2 at = {-20, -20},
                                                     engine::ui::Anchor anchor = engine::ui::TopRight);
+// With an icon, as those along the edges of a screen.
+engine::ui::Made<engine::ui::Button> AddRoundButton(const engine::ui::Builder& build, const std::string& name,
+                                                    const std::string& icon, engine::ui::Anchor anchor,
+                                                    engine::Vec2 at);
 // A small button takes touches beyond its edges, too: it should reach over 7 mm on a small phone.
 void WidenReach(const engine::ui::Builder& button, engine::Vec2 by);
 

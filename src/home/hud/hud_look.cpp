@@ -145,17 +145,6 @@ const ButtonRow Rows[] = {
       {{Feature::RemoveAds, "remove ads", "icons/no_ads"}}}},
 };
 
-ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::string& name,
-                                      const std::string& icon, ui::Anchor anchor, Vec2 at) {
-    return screen.Button({.name = name,
-                          .picture = "ui/button_round",
-                          .at = at,
-                          .size = {124, 124},
-                          .anchor = anchor,
-                          .icon = icon,
-                          .iconSize = {82, 82}});
-}
-
 // Rays of light turn behind what is offered for a time.
 ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anchor, Vec2 at) {
     auto place = lights.Empty({.name = "rays", .at = at, .size = {250, 250}, .anchor = anchor});
@@ -177,7 +166,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
     auto feature = place.Add<FeatureButton>();
     feature->feature = here.feature;
     feature->isForSale = hasEnd || here.feature == Feature::RemoveAds;
-    const auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
+    const auto button = Popup::AddRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
     button.OnClick(feature, &FeatureButton::ButtonPressed);
     const auto addLine = [&](float y) {
         return place.Text({.at = {0, y},
@@ -274,7 +263,7 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     BuildSubscriptionPanel(all, *hud.view);
 
     const auto add = [&](const char* name, const char* icon, ui::Anchor anchor, Vec2 at, auto onClick) {
-        const auto button = BuildRoundButton(all, name, icon, anchor, at);
+        const auto button = Popup::AddRoundButton(all, name, icon, anchor, at);
         button.OnClick(onClick);
         Add(*hud.view, button, anchor == ui::TopRight ? ToTop : ToBottom);
         return button;

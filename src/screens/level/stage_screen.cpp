@@ -209,13 +209,7 @@ namespace ui = engine::ui;
 
 ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const std::string& name,
                                     const std::string& icon, float x, float y) {
-    return place.Button({.name = name,
-                         .picture = "ui/button_round",
-                         .at = {x, y},
-                         .size = {124, 124},
-                         .anchor = ui::BottomLeft,
-                         .icon = icon,
-                         .iconSize = {82, 82}});
+    return Popup::AddRoundButton(place, name, icon, ui::BottomLeft, {x, y});
 }
 
 namespace {
@@ -287,13 +281,8 @@ void BuildCounters(const ui::Builder& place, StageScreen& screen, StageControls&
 void BuildButtons(const ui::Builder& place, StageScreen& screen, StageControls& made) {
     const auto controls = place.Empty({.name = "controls", .anchor = ui::Fill});
     made.controls = controls;
-    const auto settings = controls.Button({.name = "settings",
-                                           .picture = "ui/button_round",
-                                           .at = {-92, -80},
-                                           .size = {124, 124},
-                                           .anchor = ui::TopRight,
-                                           .icon = "icons/settings",
-                                           .iconSize = {82, 82}});
+    const auto settings =
+        Popup::AddRoundButton(controls, "settings", "icons/settings", ui::TopRight, {-92, -80});
     settings.OnClick(Ref(&screen), &StageScreen::ButtonCallback_OnSettingsButtonPress);
     const auto play = controls.Button({.name = "play",
                                        .picture = "home/play_normal",
