@@ -123,13 +123,14 @@ def milk():
     )
 
 
-def raspberry():
+def jam():
+    _, tone, dark, _ = TONES["p"]
     return (
-        fill("M-34-34H34V34H-34z", "#ff5f93", 'opacity=".62"')
+        fill("M-34-34H34V34H-34z", tone, 'opacity=".62"')
         + line("M-22-21Q-24-12-20-7", "#fff", 4.5, 'opacity=".75"')
         + fill(circle(-15, -23, 2.6), "#fff", 'opacity=".75"')
-        + fill(circle(14, 15, 5), "#d61f62", 'opacity=".3"')
-        + fill(circle(20, -8, 3), "#d61f62", 'opacity=".3"')
+        + fill(circle(14, 15, 5), dark, 'opacity=".3"')
+        + fill(circle(20, -8, 3), dark, 'opacity=".3"')
     )
 
 
@@ -270,7 +271,7 @@ def flying():
 
 
 def pudding():
-    tone = ("#ffb3cf", "#ff5f93", "#d61f62", "#7a0f3a")
+    tone = TONES["p"]
     plate = fill(circle(0, 22, 31, 7.5), SUGAR[1], f'stroke="{SUGAR[3]}" stroke-width="2.8"')
     grooves = line("M-7-16L-11 24M7-16L11 24", tone[0], 3.4, 'opacity=".6"')
     return (
@@ -293,7 +294,7 @@ def draw():
         save(f"outline_{name}", content, 112, 112, at=(x - 56, -y - 56))
     save("wall", wall(), 14, 76)
     save("milk", milk())
-    save("jelly", raspberry())
+    save("jelly", jam())
     save("tray", tray())
     save("gate", gate(), 68, 80)
     save("gate_milk", gate(True), 68, 80)
