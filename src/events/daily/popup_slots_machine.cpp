@@ -200,13 +200,8 @@ Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     auto popup = place.Add<PopupSlotsMachine>();
     popup->look = AddSlotsLook(place);
     const SlotsLook& look = popup->look;
-    for (const auto& window : look.reels) {
-        PopupSlotsMachine::Reel& reel = popup->items.emplace_back();
-        for (size_t i = 0; i < 3; i++)
-            reel.images.push_back(
-                engine::ui::Builder(*window->object)
-                    .Image({.picture = SlotsPictures[i], .at = {0, RestOf(i)}, .size = {172, 172}}));
-    }
+    for (const auto& window : look.reels)
+        popup->items.push_back(AddReel(engine::ui::Builder(*window->object)));
     popup->lights = place.Add<SlotsLightUI>();
     popup->lights->Lights = look.lights;
     const auto confetti = place.Empty({.name = "jackpot", .anchor = engine::ui::Fill});
