@@ -266,7 +266,7 @@ void ShowButton(Match3::TutorialView& view, Ref<engine::ui::Image> hole, Vec2 at
 } // namespace
 
 void TutorialController::TeachBooster(BoosterType type, const char* first, const char* second) {
-    auto& player = game::PlayerData::Current().match3Data;
+    const auto& player = game::PlayerData::Current().match3Data;
     const auto hud = Match3GameUI::main();
     const Ref<Booster> booster = hud ? hud->GetBooster(type) : Ref<Booster>();
     if (!booster || booster->locked || player.GetIngameBoosterCount(type) < 1 ||

@@ -73,7 +73,7 @@ engine::Routine AnimationAssistant::Swap(KeptChip chipA, KeptChip chipB, Side sw
     Busy moving(&BusyCounters::animate);
     Swaping = true;
     game::SoundSFX::Play(SFXIndex::BlockSwap);
-    co_await Cross(a, mix ? Swapped{{}, b.holder} : b, false);
+    co_await Cross(a, mix ? Swapped{{}, b.holder} : b, false); // of two that mix only the swiped one moves
     const auto isStill = [](const Swapped& each) {
         return each.chip && each.holder && !each.chip.Get()->destroying;
     };
