@@ -403,8 +403,8 @@ TEST_F(StoresTest, WhoFollowsAPageIsPaidOnReturn) {
         const std::string& page;
         bool PlayerData::* isDone;
         bool isPaused; // no desktop's browser does that
-    } offers[] = {{PopupType::PopupLikeFb, OutsidePages::socialPage, &PlayerData::fbLiked, true},
-                  {PopupType::PopupSubYoutube, OutsidePages::videoChannel, &PlayerData::ytSub, false}};
+    } offers[] = {{PopupType::PopupLikeFb, OutsidePages::SocialPage, &PlayerData::fbLiked, true},
+                  {PopupType::PopupSubYoutube, OutsidePages::VideoChannel, &PlayerData::ytSub, false}};
     for (const auto& [popup, page, isDone, isPaused] : offers) {
         const auto leave = [&, isPaused = isPaused] {
             for (bool isAway : {true, false})

@@ -19,7 +19,7 @@ void PopupRating::Rate5Stars() {
     PlayerData::Current().appRated = true;
     Model::Instance().Save();
     engine::Device& device = engine::Device::Get();
-    device.OpenWeb(OutsidePages::storePage + device.appIdentifier);
+    device.OpenWeb(OutsidePages::StorePage + device.appIdentifier);
     CloseInternal();
 }
 

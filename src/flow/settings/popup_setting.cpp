@@ -105,15 +105,15 @@ void PopupSetting::SelectJewelPress() {
 void PopupSetting::LikeFbButton() {
     if (!PlayerData::Current().fbLiked && OpenOnTop(PopupType::PopupLikeFb)) return;
     engine::Device& device = engine::Device::Get();
-    if (!device.OpenApp(OutsidePages::socialApp)) device.OpenWeb(OutsidePages::socialPage);
+    if (!device.OpenApp(OutsidePages::SocialApp)) device.OpenWeb(OutsidePages::SocialPage);
 }
 
 void PopupSetting::subYoutubeButton() {
     if (!PlayerData::Current().ytSub && OpenOnTop(PopupType::PopupSubYoutube)) return;
-    engine::Device::Get().OpenWeb(OutsidePages::videoChannel);
+    engine::Device::Get().OpenWeb(OutsidePages::VideoChannel);
 }
 
-void PopupSetting::TermsOfUse() { engine::Device::Get().OpenWeb(OutsidePages::privacyPolicy); }
+void PopupSetting::TermsOfUse() { engine::Device::Get().OpenWeb(OutsidePages::PrivacyPolicy); }
 
 void PopupSetting::SupportButton() {
     engine::Device& device = engine::Device::Get();
@@ -123,7 +123,7 @@ void PopupSetting::SupportButton() {
                                          "DeviceModel: {}\r\nDeviceName: {}\r\nMy question is:\r\n",
                                          device.appIdentifier, device.appVersion, player.match3Data.level,
                                          player.brightnestData.currentRoomId, device.model, device.name);
-    device.OpenMail("mailto:" + OutsidePages::supportMail + "?subject=" +
+    device.OpenMail("mailto:" + OutsidePages::SupportMail + "?subject=" +
                     MyEscapeURL("Question on this Awesome Game") + "&body=" + MyEscapeURL(body));
 }
 

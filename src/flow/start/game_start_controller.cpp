@@ -128,7 +128,7 @@ void GameStartController::Language() {
 }
 
 void GameStartController::PrivacyPolicy() {
-    AfterAnAd([] { engine::Device::Get().OpenWeb(OutsidePages::privacyPolicy); });
+    AfterAnAd([] { engine::Device::Get().OpenWeb(OutsidePages::PrivacyPolicy); });
 }
 
 void GameStartController::AfterAnAd(std::function<void()> action) const {

@@ -241,15 +241,15 @@ void FollowPage() {
     engine::Device& device = engine::Device::Get();
     if (!game::PlayerData::Current().fbLiked)
         Popup::Open(PopupType::PopupLikeFb);
-    else if (!device.OpenApp(game::OutsidePages::socialApp))
-        device.OpenWeb(game::OutsidePages::socialPage);
+    else if (!device.OpenApp(game::OutsidePages::SocialApp))
+        device.OpenWeb(game::OutsidePages::SocialPage);
 }
 
 void FollowVideos() {
     if (!game::PlayerData::Current().ytSub)
         Popup::Open(PopupType::PopupSubYoutube);
     else
-        engine::Device::Get().OpenWeb(game::OutsidePages::videoChannel);
+        engine::Device::Get().OpenWeb(game::OutsidePages::VideoChannel);
 }
 
 } // namespace

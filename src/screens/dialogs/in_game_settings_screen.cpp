@@ -43,13 +43,13 @@ void InGameSettingsScreen::_ButtonCallback_OnExit() {
 
 void InGameSettingsScreen::ButtonCallback_OnRate() {
     engine::Device& device = engine::Device::Get();
-    device.OpenWeb(game::OutsidePages::storePage + device.appIdentifier);
+    device.OpenWeb(game::OutsidePages::StorePage + device.appIdentifier);
     ZVSupportMenu::Instance().showRateApp(game::ConfigBase::Instance().rateProvider);
     ZVSoundSystem::Play(SFXType::ButtonPress);
 }
 
 void InGameSettingsScreen::ButtonCallback_OnTerms() {
-    engine::Device::Get().OpenWeb(game::OutsidePages::termsOfUse);
+    engine::Device::Get().OpenWeb(game::OutsidePages::TermsOfUse);
     ZVSoundSystem::Play(SFXType::ButtonPress);
 }
 

@@ -22,7 +22,7 @@ namespace {
 
 void OpenStorePage() {
     engine::Device& device = engine::Device::Get();
-    device.OpenWeb(game::OutsidePages::storePage + device.appIdentifier);
+    device.OpenWeb(game::OutsidePages::StorePage + device.appIdentifier);
 }
 
 } // namespace

@@ -26,7 +26,7 @@ void TermsOfServiceDialog::ButtonCallback_OnCancel() {
 }
 
 void TermsOfServiceDialog::ButtonCallback_OnTerms() {
-    engine::Device::Get().OpenWeb(game::OutsidePages::termsOfUse);
+    engine::Device::Get().OpenWeb(game::OutsidePages::TermsOfUse);
     ZVSoundSystem::Play(SFXType::ButtonPress);
 }
 

@@ -44,7 +44,7 @@ void GameStartController::PlayGame() {
 }
 
 void GameStartController::OpenPolicy() {
-    AfterAd([] { engine::Device::Get().OpenWeb(game::OutsidePages::privacyPolicy); });
+    AfterAd([] { engine::Device::Get().OpenWeb(game::OutsidePages::PrivacyPolicy); });
 }
 
 void SplashScreen::Enabled() {

@@ -39,13 +39,13 @@ void PopupFollow::Close(bool forceDestroying) {
 
 // In the network's app, or where there is none in the browser.
 void PopupLikeFb::Follow() {
-    engine::Device::Get().OpenApp(OutsidePages::socialApp);
+    engine::Device::Get().OpenApp(OutsidePages::SocialApp);
     DelayDo(engine::Seconds{1}, [this] {
-        if (!leftApp) engine::Device::Get().OpenWeb(OutsidePages::socialPage);
+        if (!leftApp) engine::Device::Get().OpenWeb(OutsidePages::SocialPage);
     });
 }
 
-void PopupSubYoutube::Follow() { engine::Device::Get().OpenWeb(OutsidePages::videoChannel); }
+void PopupSubYoutube::Follow() { engine::Device::Get().OpenWeb(OutsidePages::VideoChannel); }
 
 namespace {
 

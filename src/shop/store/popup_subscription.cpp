@@ -40,7 +40,7 @@ void PopupSubscription::BuyButtonPress() {
     });
 }
 
-void PopupSubscription::PolicyButton() { engine::Device::Get().OpenWeb(OutsidePages::privacyPolicy); }
+void PopupSubscription::PolicyButton() { engine::Device::Get().OpenWeb(OutsidePages::PrivacyPolicy); }
 
 namespace {
 
