@@ -12,7 +12,7 @@ using engine::Vec2;
 
 namespace {
 
-// Corners on rings around the middle of a box, joined to those of the ring within.
+// Corners on rings around the middle of a box, joined from one ring to the next.
 class Rings {
 public:
     Rings(engine::ui::MeshBuilder& mesh, const engine::Rect& box)
