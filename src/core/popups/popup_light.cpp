@@ -57,13 +57,15 @@ void LightRays::BuildMesh(engine::ui::MeshBuilder& mesh) {
     Rings rings(mesh, Rect().Box());
     for (int ray = 0; ray < count; ray++) {
         const float half = (ray % 2 ? 0.17f : 0.27f) / float(count);
-        const float edges[] = {-half - softness, -half, half, half + softness};
+        const struct {
+            float turn, alpha;
+        } edges[] = {{-half - softness, 0}, {-half, 1}, {half, 1}, {half + softness, 0}};
         for (int ring = 0; ring < 4; ring++)
             for (int i = 0; i < 4; i++) {
                 Color shown = (ring == 0 ? inner : outer) * color;
-                shown.a *= i == 0 || i == 3 ? 0 : ends[ring].alpha;
-                const uint32_t at =
-                    rings.Corner(float(ray) / float(count) + edges[i], ends[ring].share, shown);
+                shown.a *= edges[i].alpha * ends[ring].alpha;
+                const float turn = float(ray) / float(count) + edges[i].turn;
+                const uint32_t at = rings.Corner(turn, ends[ring].share, shown);
                 if (ring < 3 && i < 3) rings.Join(at, 4);
             }
     }
