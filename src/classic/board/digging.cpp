@@ -80,6 +80,15 @@ engine::Routine Digging::ProcessDigBoard() {
     isProcessDigBoard = false;
 }
 
+namespace {
+
+// A line that comes or goes is seen only where the board is.
+void SetMasking(Ref<Slot> slot, engine::Masking masking) {
+    for (const auto& each : slot->object->AllInChildren<engine::Renderer>(true)) each->masking = masking;
+}
+
+} // namespace
+
 // Off the board, where it ends. What lets pieces in stays at the edge.
 engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition step) {
     const auto board = BoardManager::main();
@@ -90,11 +99,13 @@ engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition ste
         next->generator = true;
         next->object->Add<SlotGenerator>();
     }
+    SetMasking(slot, engine::Masking::VisibleInside);
     const float time = events->movingSlotTime;
     engine::MoveLocal(slot, BoardManager::LocalPositionOf(at.x + step.x, at.y + step.y), time)
         .SetEase(events->movingSlotEase);
     co_await Seconds{time};
     if (!slot) co_return;
+    SetMasking(slot, engine::Masking::None);
     ChildrenToPool(*slot->object);
     engine::Destroy(slot->object);
 }
@@ -135,7 +146,10 @@ void Digging::NewCell(int x, int y) {
 
     const Vec3 place = slot->object->LocalPosition();
     slot->object->SetLocalPosition(BoardManager::LocalPositionOf(x - step.x, y - step.y));
-    engine::MoveLocal(slot, place, events->movingSlotTime).SetEase(events->movingSlotEase);
+    SetMasking(slot, engine::Masking::VisibleInside);
+    engine::MoveLocal(slot, place, events->movingSlotTime)
+        .SetEase(events->movingSlotEase)
+        .OnComplete(slot, [](Slot& here) { SetMasking(&here, engine::Masking::None); });
 }
 
 float Digging::MoveSlot(int fromX, int fromY, int targetX, int targetY, float movingTime,
