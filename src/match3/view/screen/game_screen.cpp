@@ -1,6 +1,5 @@
 #include "match3/view/screen/game_screen.h"
 
-#include "core/basics/execute_utility.h"
 #include "core/basics/frame_time.h"
 #include "core/player/model.h"
 #include "core/popups/popup_system.h"
@@ -48,13 +47,6 @@ void MoveBoards(const StageState& stage, Vec3 by) {
         engine::SceneObject& board = *progress->game->object;
         board.SetPosition({by.x, by.y, board.Position().z});
     }
-}
-
-void PopUp(Ref<engine::SceneObject> picture) {
-    if (!picture) return;
-    picture->SetActive(true);
-    picture->SetLocalScale(Vec3(0.2f));
-    engine::Scale(picture, 1, 0.35f).SetEase(engine::Ease::OutBack);
 }
 
 } // namespace
@@ -253,20 +245,24 @@ Routine GameScreen::AddExtraMoves(int count) {
         const auto game = stageState->CurrentGame();
         return !(game && game->IsTutorialActive()) && !(rankedBoosters && rankedBoosters->object->IsActive());
     }};
-    PopUp(addmoveAnim);
+    ShowAddedMoves(1);
     co_await engine::Seconds{0.5};
     if (auto running = stage.lock(); running && running == stageState) {
         if (auto game = running->CurrentGame()) game->board.additionalMoves += count;
         UpdateMovesCount();
     }
-    co_await engine::Seconds{0.5};
-    ZVUtil::Hide(addmoveAnim);
 }
 
 void GameScreen::ShowAddedMoves(float seconds) {
-    PopUp(addmoveAnim);
-    game::ExecuteUtility::ExecuteAfterSeconds(Ref<engine::Component>(this), seconds,
-                                              [shown = addmoveAnim] { ZVUtil::Hide(shown); });
+    if (!addmoveAnim) return;
+    constexpr float in = 0.35f, out = 0.15f;
+    addmoveAnim->SetActive(true);
+    addmoveAnim->SetLocalScale(Vec3(0.2f));
+    engine::Sequence()
+        .Append(engine::Scale(addmoveAnim, 1, in).SetEase(engine::Ease::OutBack))
+        .Wait(seconds - in - out)
+        .Append(engine::Scale(addmoveAnim, 0, out))
+        .Call(addmoveAnim, [](engine::SceneObject& picture) { picture.SetActive(false); });
 }
 
 // ---- and ends
