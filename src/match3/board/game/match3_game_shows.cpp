@@ -136,8 +136,15 @@ void Match3Game::TurnMovesIntoPowerups(int moves) {
                                ChipType::SeekingMissle, ChipType::Bomb};
     for (int i = 0; i < moves; i++) {
         const ChipType gift = engine::OneOf(gifts, board.randomProvider);
-        board.actionManager.Start<PlacePowerupAction>(PlacePowerupAction::Parameters{
-            .game = this, .powerup = gift, .initialDelay = 0.1f * float(i), .addCoins = CoinsPerMove});
+        const auto countDown = [game = engine::Ref(this), left = moves - i - 1] {
+            if (game) game->Screen().SetMovesCount(left);
+        };
+        board.actionManager.Start<PlacePowerupAction>(
+            PlacePowerupAction::Parameters{.game = this,
+                                           .powerup = gift,
+                                           .initialDelay = 0.1f * float(i),
+                                           .addCoins = CoinsPerMove,
+                                           .onComplete = countDown});
     }
 }
 

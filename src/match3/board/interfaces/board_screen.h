@@ -39,6 +39,7 @@ public:
 
     // ---- the counters
     virtual void UpdateMovesCount() {}
+    virtual void SetMovesCount(int) {} // while those left over become power-ups
     virtual void UpdateScore() {}
     virtual void ShowCoins() {}
     virtual void SetCoinsCount(int64_t) {}

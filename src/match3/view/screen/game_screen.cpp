@@ -368,6 +368,10 @@ void GameScreen::UpdateMovesCount() {
     if (airBalloon) airBalloon->CountMoves(stageState->UserMovesCount(), stageState->MovesRemaining());
 }
 
+void GameScreen::SetMovesCount(int movesCount) {
+    if (goalsPanel) goalsPanel->SetMovesCount(movesCount);
+}
+
 void GameScreen::UpdateScore() {
     if (goalsPanel) goalsPanel->UpdateScore();
 }

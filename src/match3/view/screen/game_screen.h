@@ -92,6 +92,7 @@ public:
     void Match3GameCallback_OnGameOutOfMoves(const GameCompleteParams& completeParams) override;
     std::optional<PlayArea> GamePlayArea() const override;
     void UpdateMovesCount() override;
+    void SetMovesCount(int movesCount) override;
     void UpdateScore() override;
     void ShowCoins() override;
     void SetCoinsCount(int64_t coinsCount) override;

@@ -57,8 +57,10 @@ void GoalsPanel::PutOn(const VisualStyleSet& style) {
 }
 
 void GoalsPanel::UpdateMovesCount() {
-    if (stageState) ZVUtil::ChangeText(movesCountLabel, stageState->MovesRemaining());
+    if (stageState) SetMovesCount(stageState->MovesRemaining());
 }
+
+void GoalsPanel::SetMovesCount(int movesCount) { ZVUtil::ChangeText(movesCountLabel, movesCount); }
 
 void GoalsPanel::UpdateScore() {
     if (stageState) desiredScore = stageState->UserScore();

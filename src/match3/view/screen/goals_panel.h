@@ -36,6 +36,7 @@ public:
 
     void Init(std::shared_ptr<StageState> stageState);
     void UpdateMovesCount();
+    void SetMovesCount(int movesCount);
     void UpdateScore(); // the number shown runs after it
     engine::Ref<GoalsPanelGoal> GetGoal(const GoalBase* goal) const;
     void ShowCoins();

@@ -20,8 +20,9 @@ struct WonBoard : PlayedBoard {
         }
         void ShowTapToContinue(std::function<void()> onTapped) override { tap = std::move(onTapped); }
         void HideTapToContinue() override { tap = {}; }
+        void SetMovesCount(int count) override { movesCount = count; }
         std::function<void()> tap;
-        int banners = 0;
+        int banners = 0, movesCount = 7;
     } prompt;
 
     std::shared_ptr<WinScreenInitArguments> arguments = std::make_shared<WinScreenInitArguments>();
@@ -52,6 +53,7 @@ TEST(Win, FiresWhatIsLeftAndPaysForIt) {
     for (int second = 0; second < 60 && !test.completed; second++) test.Frames(60);
     EXPECT_EQ(test.completed, 1);
     EXPECT_EQ(BoardText(test.game).find_first_of("bhvm"), std::string::npos) << BoardText(test.game);
+    EXPECT_EQ(test.prompt.movesCount, 0);
     EXPECT_FALSE(test.prompt.tap);
     tap(); // too late
     EXPECT_EQ(test.completed, 1) << "it would be paid twice";
