@@ -134,13 +134,15 @@ void BoardOutline::DrawBoardOutline() {
             NewItem(OutlineTemplate(isDigging ? CornerOfGround(type) : type), group,
                     BoardManager::LocalPositionOf(x + place.x, y + place.y) + place.offset);
         }
-    if (!isDigging) return;
-    // The ground goes by under it, and is seen only inside.
-    for (auto& sprite : group.AllInChildren<engine::SpriteRenderer>()) sprite->sortingOrder = HudOrder - 1;
-    SceneObject& inside = group.NewChild("inside");
-    inside.SetLocalPosition(BoardManager::LocalPositionOf(MaxWidth / 2, MaxHeight / 2));
-    inside.SetLocalScale({MaxWidth, MaxHeight, 1});
-    inside.Add<engine::SpriteMask>()->sprite = engine::GetSprite("classic/cell_light");
+    if (isDigging) // the ground goes by under it
+        for (auto& sprite : group.AllInChildren<engine::SpriteRenderer>())
+            sprite->sortingOrder = HudOrder - 1;
+    // Where what comes in or leaves is seen.
+    for (const auto& [key, slot] : board->slots) {
+        SceneObject& inside = group.NewChild("inside");
+        inside.SetLocalPosition(BoardManager::LocalPositionOf(slot->x, slot->y));
+        inside.Add<engine::SpriteMask>()->sprite = engine::GetSprite("classic/cell_light");
+    }
 }
 
 void BoardOutline::ColorAll(float alpha) {

@@ -6,6 +6,7 @@
 #include "classic/board/board_manager.h"
 #include "classic/board/slot_generator.h"
 #include "classic/content/effects.h"
+#include "classic/content/look.h"
 #include "classic/levels/map_data.h"
 #include "classic/pieces/simple_chip.h"
 #include "classic/play/board_events.h"
@@ -80,15 +81,6 @@ engine::Routine Digging::ProcessDigBoard() {
     isProcessDigBoard = false;
 }
 
-namespace {
-
-// A line that comes or goes is seen only where the board is.
-void SetMasking(Ref<Slot> slot, engine::Masking masking) {
-    for (const auto& each : slot->object->AllInChildren<engine::Renderer>(true)) each->masking = masking;
-}
-
-} // namespace
-
 // Off the board, where it ends. What lets pieces in stays at the edge.
 engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition step) {
     const auto board = BoardManager::main();
@@ -99,13 +91,13 @@ engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition ste
         next->generator = true;
         next->object->Add<SlotGenerator>();
     }
-    SetMasking(slot, engine::Masking::VisibleInside);
+    SetMasking(slot->object, engine::Masking::VisibleInside);
     const float time = events->movingSlotTime;
     engine::MoveLocal(slot, BoardManager::LocalPositionOf(at.x + step.x, at.y + step.y), time)
         .SetEase(events->movingSlotEase);
     co_await Seconds{time};
     if (!slot) co_return;
-    SetMasking(slot, engine::Masking::None);
+    SetMasking(slot->object, engine::Masking::None);
     ChildrenToPool(*slot->object);
     engine::Destroy(slot->object);
 }
@@ -146,10 +138,10 @@ void Digging::NewCell(int x, int y) {
 
     const Vec3 place = slot->object->LocalPosition();
     slot->object->SetLocalPosition(BoardManager::LocalPositionOf(x - step.x, y - step.y));
-    SetMasking(slot, engine::Masking::VisibleInside);
+    SetMasking(slot->object, engine::Masking::VisibleInside);
     engine::MoveLocal(slot, place, events->movingSlotTime)
         .SetEase(events->movingSlotEase)
-        .OnComplete(slot, [](Slot& here) { SetMasking(&here, engine::Masking::None); });
+        .OnComplete(slot, [](Slot& here) { SetMasking(here.object, engine::Masking::None); });
 }
 
 float Digging::MoveSlot(int fromX, int fromY, int targetX, int targetY, float movingTime,

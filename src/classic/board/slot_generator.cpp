@@ -1,6 +1,7 @@
 #include "classic/board/slot_generator.h"
 
 #include "classic/board/board_manager.h"
+#include "classic/content/look.h"
 #include "classic/levels/level_codes.h"
 #include "classic/levels/map_data.h"
 #include "classic/pieces/chip.h"
@@ -24,11 +25,13 @@ void SlotGenerator::Update() {
     if (!game || !board || !board->boardData || !slot) return;
     game->isJustGenerateChip = false;
     if (!game->CanIGravity() || slot->GetChip() || slot->block || slot->IsPausingGravity()) return;
-    if (DropWanted()) return;
-    if (!DropListed()) board->GetNewSimpleChip(slot->x, slot->y, Above());
+    const bool isWanted = DropWanted();
+    if (!isWanted && !DropListed()) board->GetNewSimpleChip(slot->x, slot->y, Above());
+    const auto made = slot->GetChip();
+    if (made) SetMasking(made->object, engine::Masking::VisibleInside); // until it lands
+    if (isWanted) return;
 
     // Right behind the one that still falls before it.
-    const auto made = slot->GetChip();
     const auto below = slot->GetNearSlotDropDown();
     const auto before = below ? below->GetChip() : Ref<Chip>();
     if (made && before && before->IsMoving())

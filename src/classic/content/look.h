@@ -21,6 +21,11 @@ enum Order {
     EffectOrder = 50 // flies over the panels too
 };
 
+// Of all that an object shows: whether it is seen everywhere, or only inside the board.
+inline void SetMasking(engine::Ref<engine::SceneObject> object, engine::Masking masking) {
+    for (auto& part : object->AllInChildren<engine::Renderer>(true)) part->masking = masking;
+}
+
 // A child that shows a picture of assets/pictures/classic, which are drawn in units of the board.
 inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build, std::string_view picture,
                                                    int order) {

@@ -3,6 +3,7 @@
 #include "classic/blockers/block_interface.h"
 #include "classic/board/board_manager.h"
 #include "classic/content/effects.h"
+#include "classic/content/look.h"
 #include "classic/input/animation_assistant.h"
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
@@ -48,6 +49,7 @@ void Chip::GivenBack() {
     matching.End();
     falling.End();
     ParentRemove();
+    SetMasking(object, engine::Masking::None);
     ChildrenToPool(*object); // what a chameleon wears, or what the piece came in
     engine::KillTweens(*object);
     object->SetLocalScale(baseScale);
@@ -139,6 +141,7 @@ void Chip::Fall(float dt) {
 
 void Chip::Land() {
     falling.End();
+    SetMasking(object, engine::Masking::None);
     object->SetLocalScale(baseScale);
     velocity = 0;
     SetBoundEffect();
