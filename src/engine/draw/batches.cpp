@@ -80,7 +80,7 @@ void FindSeen(const DrawList& list, const View& view, std::vector<Key>& seen) {
         if (item.indexCount == 0 || !(view.layers >> item.place.layer & 1)) continue;
         if (item.kept >= 0 && !IsInSight(list.KeptMeshes()[item.kept], view)) continue;
         if (IsTooFine(item.look.material, view)) continue;
-        seen.push_back({KeyOf(item, view, ranks), i});
+        seen.emplace_back(KeyOf(item, view, ranks), i);
     }
 }
 

@@ -95,15 +95,6 @@ Vertex* DrawList::Quads(const Look& look, int count) {
     return room.vertices.data();
 }
 
-void DrawList::Quad(Look look, const Region& where, Vec3 corner, Vec3 right, Vec3 up, Color32 color) {
-    look.texture = where.texture;
-    Vertex* v = Quads(look, 1);
-    v[0] = {corner, color, where(0, 0)};
-    v[1] = {corner + up, color, where(0, 1)};
-    v[2] = {corner + up + right, color, where(1, 1)};
-    v[3] = {corner + right, color, where(1, 0)};
-}
-
 int DrawList::Clip(Vec3 lowerLeft, Vec3 upperRight) {
     clips.push_back({lowerLeft, upperRight});
     return int(clips.size()) - 1;

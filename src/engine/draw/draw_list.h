@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <glm/geometric.hpp>
 #include <span>
 
 #include "engine/draw/material.h"
@@ -50,7 +49,11 @@ struct Lens {
     float nearest, farthest; // what lies nearer or farther isn't seen
     Vec3 position{0}, forward{0};
 
-    float DistanceOf(Vec3 at) const { return glm::dot(at - position, forward); }
+    // Not by glm::dot, which would wait for numbers that were written just before.
+    float DistanceOf(Vec3 at) const {
+        const Vec3 way = at - position;
+        return way.x * forward.x + way.y * forward.y + way.z * forward.z;
+    }
     float PixelsPerUnit(float distance) const {
         return halfHeight / (size + slope * std::max(distance, nearest));
     }
@@ -97,8 +100,16 @@ public:
     // until the next call.
     Vertex* Quads(const Look& look, int count);
 
-    // All that a region shows, from a corner of the world to the right and up.
-    void Quad(Look look, const Region& where, Vec3 corner, Vec3 right, Vec3 up, Color32 color);
+    // All that a region shows, from a corner of the world to the right and up. Every letter goes this way: as
+    // a call it would cost texts a tenth more.
+    [[gnu::always_inline]] void Quad(const Look& look, const Region& where, Vec3 corner, Vec3 right, Vec3 up,
+                                     Color32 color) {
+        Vertex* v = Quads(look, 1);
+        v[0] = {corner, color, where(0, 0)};
+        v[1] = {corner + up, color, where(0, 1)};
+        v[2] = {corner + up + right, color, where(1, 1)};
+        v[3] = {corner + right, color, where(1, 0)};
+    }
 
     // Room for any triangles. An index counts all vertices of the list: add `first` to those of a mesh.
     struct Room {

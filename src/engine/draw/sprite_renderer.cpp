@@ -17,8 +17,8 @@ void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bo
     float left = r.x, width = r.width, bottom = r.y, height = r.height;
     if (flipX) left = -left, width = -width;
     if (flipY) bottom = -bottom, height = -height;
-    list.Quad({.material = material, .masking = masking}, where, origin + right * left + up * bottom,
-              right * width, up * height, color);
+    list.Quad({.texture = where.texture, .material = material, .masking = masking}, where,
+              origin + right * left + up * bottom, right * width, up * height, color);
 }
 
 } // namespace

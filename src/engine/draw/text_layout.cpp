@@ -263,6 +263,7 @@ void DrawText(DrawList& list, const TextLayout& text, const TextStyle& style, Co
             const Vec2 corner = letter.at + shift + glyph.corner * text.size;
             const Vec3 lowerLeft = origin + right * corner.x + up * corner.y;
             const Vec3 width = right * (glyph.size.x * text.size), height = up * (glyph.size.y * text.size);
+            look.texture = glyph.region.texture;
             list.Quad(look, glyph.region, lowerLeft, width, height, colorOf(letter));
         }
     };

@@ -136,6 +136,7 @@ void SkeletonPose::Draw(DrawList& list, Look look, Color color, const Mat4& toWo
         const Vec3 corner(place * Vec4(-sprite->pivot * sprite->size, 0, 1));
         const Region where = list.Find(*sprite, std::max(glm::length(right), glm::length(up)), look.material);
         if (!where.texture) continue; // not there yet
+        look.texture = where.texture;
         list.Quad(look, where, corner, right * sprite->size.x, up * sprite->size.y, shade);
     }
 }
