@@ -29,7 +29,7 @@ Vec3 EulerAngles(const Quaternion& q) {
 
 Quaternion LookRotation(Vec3 forward, Vec3 up) {
     constexpr float tiny = 1e-6f;
-    if (glm::length(forward) < tiny) return Quaternion(1, 0, 0, 0);
+    if (glm::length(forward) < tiny) return Unturned;
     const Vec3 z = glm::normalize(forward);
     Vec3 x = glm::cross(up, z);
     if (glm::length(x) < tiny) x = glm::cross(std::abs(z.x) < 0.9f ? Vec3(1, 0, 0) : Vec3(0, 0, -1), z);
@@ -39,7 +39,7 @@ Quaternion LookRotation(Vec3 forward, Vec3 up) {
 
 Quaternion AngleAxis(float degrees, Vec3 axis) {
     const float length = glm::length(axis);
-    return length == 0 ? Quaternion(1, 0, 0, 0) : glm::angleAxis(glm::radians(degrees), axis / length);
+    return length == 0 ? Unturned : glm::angleAxis(glm::radians(degrees), axis / length);
 }
 
 Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t) {

@@ -18,6 +18,7 @@ using Mat4 = glm::mat4;
 using Quaternion = glm::quat;
 
 constexpr float Pi = 3.14159265358979f;
+constexpr Quaternion Unturned{1, 0, 0, 0};
 
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;

@@ -204,7 +204,6 @@ void SceneObject::MovePose() const {
 }
 
 const Mat4 Unmoved(1);
-constexpr Quaternion Unturned(1, 0, 0, 0); // as most things are, which saves half of the work
 
 const Mat4& SceneObject::LocalToWorld() const {
     if (isPoseCurrent) return localToWorld;
@@ -212,6 +211,7 @@ const Mat4& SceneObject::LocalToWorld() const {
     const Mat4& outer = parent ? parent->LocalToWorld() : Unmoved;
     const Vec3& p = localPosition;
     localToWorld = outer;
+    // Most things aren't turned, which saves half of the work.
     if (localRotation != Unturned) localToWorld = outer * glm::mat4_cast(localRotation);
     for (int i = 0; i < 3; i++) localToWorld[i] *= localScale[i];
     localToWorld[3] = outer[0] * p.x + outer[1] * p.y + outer[2] * p.z + outer[3];

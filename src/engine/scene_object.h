@@ -140,7 +140,7 @@ private:
     bool isDying = false, isDestroyAsked = false;
 
     Vec3 localPosition{0}, localScale{1};
-    Quaternion localRotation{1, 0, 0, 0};
+    Quaternion localRotation = Unturned;
     mutable Mat4 localToWorld{1};
     mutable uint32_t poseVersion = 0;
     mutable bool isPoseCurrent = false;

@@ -12,7 +12,7 @@ public:
     float rotationsTillLength = 20;                                // on its way of one length
 
     float NutSize() const;
-    void Init() { screwInTransform->SetLocalRotation({1, 0, 0, 0}); }
+    void Init() { screwInTransform->SetLocalRotation(engine::Unturned); }
     void SetRotation(engine::Quaternion rotation);
     // On its way from one place to the other, at a share of it.
     void SetRotateIn(engine::Vec3 from, engine::Vec3 to, float n);

@@ -32,7 +32,7 @@ Spawned ShowEffectOn(SceneObject& parent, SpawnStringEffectType what, Vec3 local
     if (!effect) return {};
     effect->SetParent(&parent, false);
     effect->SetLocalPosition(localPosition);
-    effect->SetLocalRotation({1, 0, 0, 0});
+    effect->SetLocalRotation(engine::Unturned);
     effect->SetLocalScale(Vec3(1));
     if (seconds > 0) ToPool(effect, seconds);
     return effect;

@@ -53,7 +53,7 @@ void Chip::GivenBack() {
     ChildrenToPool(*object); // what a chameleon wears, or what the piece came in
     engine::KillTweens(*object);
     object->SetLocalScale(baseScale);
-    object->SetLocalRotation({1, 0, 0, 0});
+    object->SetLocalRotation(engine::Unturned);
     if (auto sprite = object->Get<engine::SpriteRenderer>()) sprite->color = engine::White;
 }
 
@@ -303,7 +303,7 @@ engine::Routine Chip::ShowHint(int eventCount) {
     if (isSameBoard()) co_return;
     look.Kill();
     object->SetLocalScale(scale);
-    object->SetLocalRotation({1, 0, 0, 0});
+    object->SetLocalRotation(engine::Unturned);
 }
 
 void Chip::ShowCreateEffect() {

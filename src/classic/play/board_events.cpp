@@ -352,8 +352,8 @@ engine::Routine BoardEvents::Turn(size_t index) {
     for (const Ref<Slot>& cell : cells) {
         if (!cell) continue;
         PutBack(*cell);
-        cell->object->SetLocalRotation({1, 0, 0, 0});
-        for (SceneObject* upright : UprightOn(cell)) upright->SetLocalRotation({1, 0, 0, 0});
+        cell->object->SetLocalRotation(engine::Unturned);
+        for (SceneObject* upright : UprightOn(cell)) upright->SetLocalRotation(engine::Unturned);
     }
     engine::Destroy(turning);
     board->outline->DrawBoardOutline();

@@ -42,7 +42,7 @@ public:
             engine::Ref<T> made = prefab.Build(build);
             engine::SceneObject& object = engine::ObjectOf(*made);
             if (resetScale) object.SetLocalScale(engine::Vec3(1));
-            if (resetRotation) object.SetLocalRotation({1, 0, 0, 0});
+            if (resetRotation) object.SetLocalRotation(engine::Unturned);
             object.SetActive(false);
             return made;
         });

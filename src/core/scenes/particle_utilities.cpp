@@ -27,7 +27,7 @@ void UIZVParticleCreator::CreateAndRunParticles(const ParticleSettings& what, Re
     created.push_back(&made);
     made.SetLocalPosition({0, 0, 0});
     made.SetLocalScale(engine::Vec3(1));
-    made.SetLocalRotation({1, 0, 0, 0});
+    made.SetLocalRotation(engine::Unturned);
     if (what.keepTransform) {
         const SceneObject& sample = *what.effect.Sample()->object;
         made.SetPosition(sample.Position());

@@ -104,9 +104,8 @@ Routine CollectBurriedElementAction::ScaleUp() {
             view->SetBrightness(settings.brightness);
         }
     }
-    const engine::Quaternion upright{1, 0, 0, 0};
     const engine::Quaternion startRotation =
-        collectParams.Picture() ? collectParams.Picture()->LocalRotation() : upright;
+        collectParams.Picture() ? collectParams.Picture()->LocalRotation() : engine::Unturned;
     const float size = AnimRandom::Range(settings.scaleUpScale, settings.scaleUpScalEndRange);
     scaleUpAngle = AnimRandom::Range(settings.scaleUpAngle, settings.scaleUpAngleRangeEnd);
     const Vec3 push =
@@ -121,7 +120,8 @@ Routine CollectBurriedElementAction::ScaleUp() {
         }
         if (BurriedElementView* picture = collectParams.Picture()) {
             const float turned = settings.rotationCurve.Eval(progress);
-            picture->SetLocalRotation(glm::normalize(engine::LerpUnclamped(startRotation, upright, turned)));
+            picture->SetLocalRotation(
+                glm::normalize(engine::LerpUnclamped(startRotation, engine::Unturned, turned)));
         }
     });
 }

@@ -162,7 +162,7 @@ class BurriedElementView : public SlotComponentBehavoiour {
 public:
     virtual void Init(const LevelDefinition::BurriedElement&) {}
     virtual TransformView* Transform() const { return nullptr; } // carries the picture
-    virtual engine::Quaternion LocalRotation() const { return {1, 0, 0, 0}; }
+    virtual engine::Quaternion LocalRotation() const { return engine::Unturned; }
     virtual void SetLocalRotation(const engine::Quaternion&) {}
 };
 

@@ -86,7 +86,7 @@ void PipeBehaviour::SetColor(const engine::Color& color) {
 
 void PipeBehaviour::SetNumber(int number) {
     label->text = std::to_string(number);
-    label->object->SetRotation(engine::Quaternion(1, 0, 0, 0)); // upright, whatever way the pipe leads
+    label->object->SetRotation(engine::Unturned); // upright, whatever way the pipe leads
 }
 
 // ---- belts
