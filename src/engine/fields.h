@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cstddef>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -86,8 +87,8 @@ struct Type {
 
     void* (*find)(void* map, const std::string& key) = nullptr; // makes a missing one
     void (*clear)(void* mapOrMaybe) = nullptr;
-    void (*forEach)(const void* map, void* context,
-                    void (*visit)(void* context, const std::string& key, const void* value)) = nullptr;
+    using Visit = std::function<void(const std::string& key, const void* value)>;
+    void (*forEach)(const void* map, const Visit& visit) = nullptr;
 
     const void* (*get)(const void* maybe) = nullptr; // null when absent
     void* (*make)(void* maybe) = nullptr;            // the value, made if absent
@@ -229,65 +230,136 @@ constexpr std::optional<E> ValueOf(std::string_view name) {
 
 namespace detail {
 
+// What each kind of type is to readers and writers. A record, if it is none of those that follow.
 template <class T>
-void ListFields(Fields<T>& f) {
-    if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4> ||
-                  std::is_same_v<T, Quaternion>) {
-        f("x", &T::x);
-        f("y", &T::y);
-        if constexpr (!std::is_same_v<T, Vec2>) f("z", &T::z);
-        if constexpr (std::is_same_v<T, Vec4> || std::is_same_v<T, Quaternion>) f("w", &T::w);
-    } else if constexpr (std::is_same_v<T, Color>) {
-        f("r", &T::r);
-        f("g", &T::g);
-        f("b", &T::b);
-        f("a", &T::a);
-    } else if constexpr (std::is_same_v<T, Rect>) {
-        f("x", &T::x);
-        f("y", &T::y);
-        f("width", &T::width);
-        f("height", &T::height);
-    } else {
-        T().Fields(f); // FIELDS tells a record's members by where they lie in one
-    }
+constexpr Type Describe(std::type_identity<T>) {
+    Type type{Type::Record, sizeof(T)};
+    type.record = &FieldsOf<T>;
+    return type;
 }
 
 template <class T>
-struct Shape {
-    static constexpr bool list = false, map = false, maybe = false;
-};
-template <class T>
-struct Shape<std::vector<T>> {
-    static constexpr bool list = true, map = false, maybe = false;
-    using Element = T;
-};
-template <class T>
-struct Shape<std::map<std::string, T>> {
-    static constexpr bool list = false, map = true, maybe = false;
-    using Element = T;
-};
-template <class P>
-struct Maybe {
-    static constexpr bool list = false, map = false, maybe = true;
-};
-template <class T>
-struct Shape<std::optional<T>> : Maybe<T> {
-    using Element = T;
-    static void Make(std::optional<T>& p) { p.emplace(); }
-};
-template <class T>
-struct Shape<std::unique_ptr<T>> : Maybe<T> {
-    using Element = T;
-    static void Make(std::unique_ptr<T>& p) { p = std::make_unique<T>(); }
-};
-template <class T>
-struct Shape<std::shared_ptr<T>> : Maybe<T> {
-    using Element = T;
-    static void Make(std::shared_ptr<T>& p) { p = std::make_shared<T>(); }
-};
+    requires std::is_integral_v<T>
+constexpr Type Describe(std::type_identity<T>) {
+    static_assert(sizeof(T) == 4 || sizeof(T) == 8, "whole numbers have 32 or 64 bits");
+    constexpr Type::Kind small = std::is_signed_v<T> ? Type::Int32 : Type::UInt32;
+    constexpr Type::Kind large = std::is_signed_v<T> ? Type::Int64 : Type::UInt64;
+    return {sizeof(T) == 4 ? small : large, sizeof(T)};
+}
+
+constexpr Type Describe(std::type_identity<bool>) { return {Type::Bool, sizeof(bool)}; }
+constexpr Type Describe(std::type_identity<float>) { return {Type::Float, sizeof(float)}; }
+constexpr Type Describe(std::type_identity<double>) { return {Type::Double, sizeof(double)}; }
+constexpr Type Describe(std::type_identity<std::string>) { return {Type::Text, sizeof(std::string)}; }
+constexpr Type Describe(std::type_identity<Bytes>) { return {Type::Bytes, sizeof(Bytes)}; }
 
 template <class E>
-concept Named = requires { EnumNames(E{}); };
+    requires std::is_enum_v<E>
+constexpr Type Describe(std::type_identity<E>) {
+    Type type{Type::Enum, sizeof(E)};
+    if constexpr (requires { EnumNames(E{}); }) {
+        type.names = NamesOf<E>.data();
+        type.nameCount = NamesOf<E>.size();
+    }
+    return type;
+}
+
+template <class T>
+constexpr Type Describe(std::type_identity<std::vector<T>>) {
+    using List = std::vector<T>;
+    Type type{Type::List, sizeof(List)};
+    type.element = &TypeOf<T>;
+    if constexpr (!std::is_same_v<T, bool>) {
+        type.count = [](const void* list) { return static_cast<const List*>(list)->size(); };
+        type.resize = [](void* list, size_t count) { static_cast<List*>(list)->resize(count); };
+        type.at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; };
+    }
+    return type;
+}
+
+template <class T>
+constexpr Type Describe(std::type_identity<std::map<std::string, T>>) {
+    using Map = std::map<std::string, T>;
+    Type type{Type::Map, sizeof(Map)};
+    type.element = &TypeOf<T>;
+    type.find = [](void* map, const std::string& key) -> void* { return &(*static_cast<Map*>(map))[key]; };
+    type.clear = [](void* map) { static_cast<Map*>(map)->clear(); };
+    type.forEach = [](const void* map, const Type::Visit& visit) {
+        for (const auto& [key, value] : *static_cast<const Map*>(map)) visit(key, &value);
+    };
+    return type;
+}
+
+// A std::optional, unique_ptr or shared_ptr.
+template <class T>
+    requires requires(T& held) {
+        held.reset();
+        *held;
+    }
+constexpr Type Describe(std::type_identity<T>) {
+    using Element = std::remove_reference_t<decltype(*std::declval<T&>())>;
+    Type type{Type::Maybe, sizeof(T)};
+    type.element = &TypeOf<Element>;
+    type.clear = [](void* maybe) { static_cast<T*>(maybe)->reset(); };
+    type.get = [](const void* maybe) -> const void* {
+        const T& held = *static_cast<const T*>(maybe);
+        return held ? &*held : nullptr;
+    };
+    type.make = [](void* maybe) -> void* {
+        T& held = *static_cast<T*>(maybe);
+        if (held) return &*held;
+        if constexpr (requires { held.emplace(); })
+            held.emplace();
+        else
+            held.reset(new Element());
+        return &*held;
+    };
+    return type;
+}
+
+} // namespace detail
+
+template <class T>
+constexpr Type MakeType() {
+    return detail::Describe(std::type_identity<T>());
+}
+
+namespace detail {
+
+template <class T>
+void ListFields(Fields<T>& f) {
+    T().Fields(f); // FIELDS tells a record's members by where they lie in one
+}
+
+inline void ListFields(Fields<Vec2>& f) {
+    const Vec2 v;
+    f.List(v, "x, y", v.x, v.y);
+}
+
+inline void ListFields(Fields<Vec3>& f) {
+    const Vec3 v;
+    f.List(v, "x, y, z", v.x, v.y, v.z);
+}
+
+inline void ListFields(Fields<Vec4>& f) {
+    const Vec4 v;
+    f.List(v, "x, y, z, w", v.x, v.y, v.z, v.w);
+}
+
+inline void ListFields(Fields<Quaternion>& f) {
+    const Quaternion q;
+    f.List(q, "x, y, z, w", q.x, q.y, q.z, q.w);
+}
+
+inline void ListFields(Fields<Color>& f) {
+    const Color c;
+    f.List(c, "r, g, b, a", c.r, c.g, c.b, c.a);
+}
+
+inline void ListFields(Fields<Rect>& f) {
+    const Rect r;
+    f.List(r, "x, y, width, height", r.x, r.y, r.width, r.height);
+}
 
 } // namespace detail
 
@@ -302,73 +374,6 @@ const Record& FieldsOf() {
         });
     }();
     return record;
-}
-
-template <class T>
-constexpr Type MakeType() {
-    using Shape = detail::Shape<T>;
-    if constexpr (std::is_same_v<T, bool>) {
-        return {Type::Bool, sizeof(T)};
-    } else if constexpr (std::is_enum_v<T>) {
-        Type type{Type::Enum, sizeof(T)};
-        if constexpr (detail::Named<T>) {
-            type.names = NamesOf<T>.data();
-            type.nameCount = NamesOf<T>.size();
-        }
-        return type;
-    } else if constexpr (std::is_integral_v<T>) {
-        static_assert(sizeof(T) == 4 || sizeof(T) == 8, "whole numbers have 32 or 64 bits");
-        return {sizeof(T) == 4 ? (std::is_signed_v<T> ? Type::Int32 : Type::UInt32)
-                               : (std::is_signed_v<T> ? Type::Int64 : Type::UInt64),
-                sizeof(T)};
-    } else if constexpr (std::is_same_v<T, float>) {
-        return {Type::Float, sizeof(T)};
-    } else if constexpr (std::is_same_v<T, double>) {
-        return {Type::Double, sizeof(T)};
-    } else if constexpr (std::is_same_v<T, std::string>) {
-        return {Type::Text, sizeof(T)};
-    } else if constexpr (std::is_same_v<T, Bytes>) {
-        return {Type::Bytes, sizeof(T)};
-    } else if constexpr (std::is_same_v<T, std::vector<bool>>) {
-        Type type{Type::List, sizeof(T)};
-        type.element = &TypeOf<typename T::value_type>;
-        return type;
-    } else if constexpr (Shape::list) {
-        Type type{Type::List, sizeof(T)};
-        type.element = &TypeOf<typename Shape::Element>;
-        type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
-        type.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
-        type.at = [](void* list, size_t i) -> void* { return &(*static_cast<T*>(list))[i]; };
-        return type;
-    } else if constexpr (Shape::map) {
-        Type type{Type::Map, sizeof(T)};
-        type.element = &TypeOf<typename Shape::Element>;
-        type.find = [](void* map, const std::string& key) -> void* { return &(*static_cast<T*>(map))[key]; };
-        type.clear = [](void* map) { static_cast<T*>(map)->clear(); };
-        type.forEach = [](const void* map, void* context,
-                          void (*visit)(void*, const std::string&, const void*)) {
-            for (const auto& [key, value] : *static_cast<const T*>(map)) visit(context, key, &value);
-        };
-        return type;
-    } else if constexpr (Shape::maybe) {
-        Type type{Type::Maybe, sizeof(T)};
-        type.element = &TypeOf<typename Shape::Element>;
-        type.clear = [](void* maybe) { static_cast<T*>(maybe)->reset(); };
-        type.get = [](const void* maybe) -> const void* {
-            const T& held = *static_cast<const T*>(maybe);
-            return held ? &*held : nullptr;
-        };
-        type.make = [](void* maybe) -> void* {
-            T& held = *static_cast<T*>(maybe);
-            if (!held) Shape::Make(held);
-            return &*held;
-        };
-        return type;
-    } else {
-        Type type{Type::Record, sizeof(T)};
-        type.record = &FieldsOf<T>;
-        return type;
-    }
 }
 
 } // namespace engine

@@ -4,7 +4,9 @@
 #include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
+#include <span>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -25,14 +27,16 @@ struct Writer {
         char text[40];
         N number = *static_cast<const N*>(value);
         if constexpr (std::is_floating_point_v<N>)
-            if (!std::isfinite(number)) return void(out += "null"); // JSON has no word for it
+            if (!std::isfinite(number)) { // JSON has no word for it
+                out += "null";
+                return;
+            }
         out.append(text, std::to_chars(text, text + sizeof text, number).ptr);
     }
 
     void Text(std::string_view text) {
-        bool plain = true;
-        for (unsigned char c : text) plain = plain && c >= 0x20 && c < 0x7f && c != '"' && c != '\\';
-        if (plain) {
+        const auto isPlain = [](char c) { return c >= 0x20 && c < 0x7f && c != '"' && c != '\\'; };
+        if (std::ranges::all_of(text, isPlain)) {
             out += '"';
             out += text;
             out += '"';
@@ -140,11 +144,9 @@ struct Writer {
         case Type::List: List(value, type); break;
         case Type::Map: {
             Items items(*this, '{', '}');
-            std::pair<Items*, const Type*> context{&items, type.element};
-            type.forEach(value, &context, [](void* context, const std::string& key, const void* element) {
-                const auto [items, type] = *static_cast<std::pair<Items*, const Type*>*>(context);
-                items->Next(key);
-                items->to.Value(element, *type);
+            type.forEach(value, [&](const std::string& key, const void* element) {
+                items.Next(key);
+                Value(element, *type.element);
             });
             break;
         }
@@ -226,9 +228,11 @@ void ReadEnum(const Node& node, void* value, const Type& type) {
     if (node.is_number_integer()) SetEnum(type, value, node.get<int64_t>());
     if (!node.is_string()) return;
     const auto& name = node.get_ref<const std::string&>();
-    for (size_t i = 0; i < type.nameCount; i++)
-        if (type.names[i].name == name) return SetEnum(type, value, type.names[i].value);
-    LogError("JSON: there is no value named \"{}\"", name);
+    const std::span names(type.names, type.nameCount);
+    if (const EnumName* known = FindIn(names, name, &EnumName::name))
+        SetEnum(type, value, known->value);
+    else
+        LogError("JSON: there is no value named \"{}\"", name);
 }
 
 void Read(const Node& node, void* value, const Type& type) {
