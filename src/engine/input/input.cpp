@@ -25,15 +25,17 @@ public:
         TouchPhase phase = TouchPhase::Began;
         Vec2 position{0};
         std::string text;
+
+        bool IsMove() const {
+            return kind == Kind::Move || (kind == Kind::Touch && phase == TouchPhase::Moved);
+        }
     };
 
     void Add(Event event) {
-        // Only where the pointer was last counts.
-        const auto isMove = [](const Event& e) {
-            return e.kind == Kind::Move || (e.kind == Kind::Touch && e.phase == TouchPhase::Moved);
-        };
-        if (!events.empty() && isMove(event) && isMove(events.back()) && event.kind == events.back().kind &&
-            event.which == events.back().which)
+        const Event* last = events.empty() ? nullptr : &events.back();
+        const bool goesOn = last && last->IsMove() && event.IsMove() && last->kind == event.kind &&
+                            last->which == event.which;
+        if (goesOn) // only where the pointer was last counts
             events.back() = std::move(event);
         else
             events.push_back(std::move(event));
@@ -48,7 +50,8 @@ public:
                  .phase = TouchPhase::Canceled,
                  .position = touch.position});
         for (size_t i = 0; i < input.mouseButtons.size(); i++)
-            if (input.mouseButtons[i]) Add({.kind = Kind::Button, .which = int(i), .position = {-1, -1}});
+            if (input.mouseButtons[i])
+                Add({.kind = Kind::Button, .which = int(i), .phase = TouchPhase::Canceled});
         for (size_t i = 0; i < input.keys.down.size(); i++)
             if (input.keys.down[i]) Add({.kind = Kind::Key, .which = int(i)});
     }
@@ -68,10 +71,7 @@ private:
         // Each button, key and finger goes down or up once a frame; the rest waits its turn.
         std::vector<std::pair<Kind, int>> changed;
         while (!events.empty()) {
-            const bool isChange =
-                events.front().kind == Kind::Button || events.front().kind == Kind::Key ||
-                (events.front().kind == Kind::Touch && events.front().phase != TouchPhase::Moved);
-            if (isChange) {
+            if (!events.front().IsMove() && events.front().kind != Kind::Text) {
                 const std::pair what(events.front().kind, events.front().which);
                 if (Contains(changed, what)) break;
                 changed.push_back(what);
@@ -98,7 +98,7 @@ private:
             pointers.Move(0, event.position);
             break;
         case Kind::Button: {
-            const bool isCanceled = event.position.x < 0 && !event.isDown;
+            const bool isCanceled = event.phase == TouchPhase::Canceled;
             if (!isCanceled) input.mousePosition = event.position;
             if (const size_t button = event.which; button < input.mouseButtons.size())
                 input.mouseButtons[button] = event.isDown;
@@ -114,18 +114,18 @@ private:
         }
     }
 
-    // Whether a finger is down that does something. One that rests is let go.
-    bool IsBusy(Input& input) {
+    // Lets go a finger that only rests, for the next. False if one is down that does something.
+    bool MakeWay(Input& input) {
         constexpr double rest = 0.3;
         for (const Touch& touch : input.touches) {
             if (touch.phase >= TouchPhase::Ended) continue;
-            if (App::Get().clock.unscaledTime - touch.restsSince < rest) return true;
+            if (App::Get().clock.unscaledTime - touch.restsSince < rest) return false;
             ApplyTouch(input, {.kind = Kind::Touch,
                                .which = touch.id,
                                .phase = TouchPhase::Canceled,
                                .position = touch.position});
         }
-        return false;
+        return true;
     }
 
     void ApplyTouch(Input& input, const Event& event) {
@@ -133,7 +133,7 @@ private:
         const double now = App::Get().clock.unscaledTime;
         Touch* touch = FindIn(input.touches, event.which, &Touch::id);
         if (event.phase == TouchPhase::Began) {
-            if (touch || (!input.multiTouch && IsBusy(input))) return;
+            if (touch || (!input.multiTouch && !MakeWay(input))) return;
             input.touches.push_back({.id = event.which,
                                      .position = event.position,
                                      .restsAt = event.position,

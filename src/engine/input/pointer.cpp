@@ -76,10 +76,10 @@ bool IsSecondTap(Vec2 position) {
 
 // A hit, and what decides whether it covers another of the same camera.
 struct Found {
+    PointerHit hit;
     DrawnAt at;
     float distance;
-    uint32_t number;
-    PointerHit hit;
+    uint32_t canvas = 0; // its number: a younger one covers the older
 };
 
 void FindUi(Camera& camera, const Ray& ray, std::vector<Found>& found) {
@@ -91,7 +91,7 @@ void FindUi(Camera& camera, const Ray& ray, std::vector<Found>& found) {
         const float distance = glm::dot(canvas->object->Position() - ray.origin, ray.direction);
         if (distance > camera.farthest) continue;
         for (ui::Graphic* graphic : graphics)
-            found.push_back({at, distance, canvas->Number(), {graphic->object, &camera, Vec3(0), true}});
+            found.push_back({{graphic->object, &camera, Vec3(0), true}, at, distance, canvas->Number()});
     }
 }
 
@@ -103,15 +103,13 @@ void FindColliders(Camera& camera, const Ray& ray, std::vector<Found>& found) {
         if (!hit || hit->distance < 0 || hit->distance > camera.farthest || !collider->Contains(hit->local) ||
             !TakesPointers(&object))
             continue;
-        found.push_back({DrawnAt::Of(object), hit->distance, 0, {&object, &camera, hit->point, false}});
+        found.push_back({{&object, &camera, hit->point}, DrawnAt::Of(object), hit->distance});
     }
-    auto hit = CastRayAt(ray, camera.farthest, camera.layers,
-                         [](SceneObject& object) { return TakesPointers(&object); });
-    if (hit)
-        found.push_back({DrawnAt::Of(*hit->collider->object),
-                         hit->distance,
-                         0,
-                         {hit->collider->object, &camera, hit->point, false}});
+    const auto solid = CastRayAt(ray, camera.farthest, camera.layers,
+                                 [](SceneObject& object) { return TakesPointers(&object); });
+    if (!solid) return;
+    SceneObject& object = *solid->collider->object;
+    found.push_back({{&object, &camera, solid->point}, DrawnAt::Of(object), solid->distance});
 }
 
 } // namespace
@@ -129,7 +127,7 @@ std::vector<PointerHit> HitsAt(Vec2 screenPoint) {
         std::ranges::stable_sort(found, [](const Found& a, const Found& b) {
             if (a.at != b.at) return a.at > b.at;
             if (a.distance != b.distance) return a.distance < b.distance;
-            return a.number > b.number;
+            return a.canvas > b.canvas;
         });
         for (Found& one : found) {
             if (one.hit.isUi)
@@ -190,7 +188,7 @@ void Pointers::Move(int id, Vec2 position) {
     if (!pointer.isDown) return;
     const float way = glm::distance(position, pointer.pressPosition) / Screen::Get().dotsPerInch;
     const float slip = pointer.dragged && !pointer.isSecondTap ? TrembleInches : SlipInches;
-    if (way >= slip) App::Get().Own<LastTap>() = {}; // it is none
+    if (way >= slip) App::Get().Own<LastTap>() = {}; // it is no tap
     if (!pointer.dragged) return;
     if (!pointer.isDragging) {
         if (way < slip) return;
@@ -199,7 +197,8 @@ void Pointers::Move(int id, Vec2 position) {
         if (pointer.isSecondTap) {
             Pointer atPress = pointer;
             atPress.position = pointer.pressPosition;
-            Tell<Pressable>(pointer.pressed = pointer.dragged, &Pressable::Pressed, atPress);
+            pointer.pressed = pointer.dragged;
+            Tell<Pressable>(pointer.pressed, &Pressable::Pressed, atPress);
         }
         // Whoever was pressed and isn't dragged itself has lost the finger.
         if (pointer.pressed != pointer.dragged)
