@@ -200,7 +200,7 @@ void Animator::Advance(float seconds) {
     previousTime += seconds * speed;
     fadeLeft = std::max(fadeLeft - seconds, 0.0f);
     const bool ends = !current.loops && !hasEnded && time + 1e-4f >= current.length;
-    if (!hasEnded || fadeLeft > 0 || fade > 0) Apply();
+    if (!hasEnded || fade > 0) Apply();
     if (fadeLeft <= 0) fade = 0;
     if (!hasEnded) TellMarks(before, time);
     if (!ends) return;

@@ -35,7 +35,7 @@ float Out(Family family, float t) {
 
 float Eased(Ease ease, float t) {
     if (ease == Ease::Linear) return t;
-    const int index = int(ease) - 1;
+    const int index = int(ease) - 1; // after Linear, each family has three: In, Out, InOut
     const auto family = static_cast<Family>(index / 3);
     switch (index % 3) {
     case 0: return 1 - Out(family, 1 - t);

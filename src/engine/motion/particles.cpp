@@ -45,7 +45,10 @@ Vec3 PointOn(const std::vector<Polygon>& outline, Random& random) {
     if (outline.empty()) return Vec3(0);
     Vec2 min = outline[0][0], max = min;
     for (const Polygon& polygon : outline)
-        for (Vec2 corner : polygon) min = glm::min(min, corner), max = glm::max(max, corner);
+        for (Vec2 corner : polygon) {
+            min = glm::min(min, corner);
+            max = glm::max(max, corner);
+        }
     for (int tries = 0; tries < 30; tries++) {
         const Vec2 p(random.Range(min.x, max.x), random.Range(min.y, max.y));
         for (const Polygon& polygon : outline)
@@ -121,9 +124,9 @@ void ParticleSystem::Advance(float seconds) {
     Age(seconds);
     // A long frame may pass the end of a loop, even several times.
     for (float rest = seconds; isPlaying;) {
-        float end = std::min(time + rest, settings.duration);
-        const bool isOver = end >= settings.duration - 1e-4f;
-        if (isOver) end = std::max(settings.duration, 1e-5f); // one of no length has its bursts too
+        const bool isOver = time + rest >= settings.duration - 1e-4f;
+        // One of no length has its bursts too.
+        const float end = isOver ? std::max(settings.duration, 1e-5f) : time + rest;
         rest = std::max(rest - (end - time), 0.0f);
         Emit(time, end, rest, seconds);
         time = end;
@@ -162,8 +165,9 @@ void ParticleSystem::Add(int count, float age, const Mat4& toWorld) {
     const SpriteRenderer* from = source.Get();
     const Sprite* shape = settings.shape != EmissionShape::Sprite ? nullptr : from ? from->sprite : Picture();
     // The source's own space in place of the object's.
-    Mat4 space = from && shape ? from->object->LocalToWorld() : toWorld;
-    if (settings.followsObject) space = from && shape ? glm::inverse(toWorld) * space : Mat4(1);
+    const bool isAtSource = from && shape;
+    Mat4 space = isAtSource ? from->object->LocalToWorld() : toWorld;
+    if (settings.followsObject) space = isAtSource ? glm::inverse(toWorld) * space : Mat4(1);
     const float scale = settings.followsObject ? 1 : glm::length(Vec3(toWorld[1]));
 
     for (int i = 0; i < count && int(particles.size()) < settings.maximum; i++) {

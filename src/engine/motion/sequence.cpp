@@ -33,12 +33,12 @@ public:
     bool IsAlive() const override { return parts.empty() || std::ranges::any_of(parts, &Part::IsAlive); }
     void Apply(float) override {}
 
-    void Go(double part, long number) override {
-        for (; current < number && !isOver; current++) {
+    void Go(Place to) override {
+        for (; current < to.loop && !isOver; current++) {
             RunTo(IsBackwards() ? 0 : duration);
             if (loop == Loop::Restart) RewindParts();
         }
-        if (!isOver) RunTo((IsBackwards() ? 1 - part : part) * duration);
+        if (!isOver) RunTo((IsBackwards() ? 1 - to.part : to.part) * duration);
     }
 
     void GoBack(double time) override { RunBackTo(std::max(time - delay, 0.0)); }
@@ -67,11 +67,9 @@ private:
     bool IsBackwards() const { return loop == Loop::BackAndForth && current % 2; }
 
     void RunTo(double time) {
-        if (IsBackwards())
-            RunBackTo(time);
-        else
-            for (size_t i = 0; i < parts.size() && !isOver && parts[i].at <= time + Slack; i++)
-                Pass(parts[i], time);
+        if (IsBackwards()) return RunBackTo(time);
+        for (size_t i = 0; i < parts.size() && !isOver && parts[i].at <= time + Slack; i++)
+            Pass(parts[i], time);
     }
 
     void Pass(Part& part, double time) {

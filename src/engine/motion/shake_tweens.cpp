@@ -33,7 +33,10 @@ std::vector<float> SwingEnds(int count, bool fadeOut) {
     // Fading swings become slower too.
     std::vector<float> ends(count);
     float sum = 0;
-    for (int i = 0; i < count; i++) ends[i] = sum += fadeOut ? i + 1.0f : 1.0f;
+    for (int i = 0; i < count; i++) {
+        sum += fadeOut ? i + 1.0f : 1.0f;
+        ends[i] = sum;
+    }
     for (float& end : ends) end /= sum;
     return ends;
 }

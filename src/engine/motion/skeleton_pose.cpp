@@ -69,36 +69,32 @@ int SkeletonPose::FindAttachment(int slot, std::string_view name) const {
     return IndexIn(all, name, &SkeletonAttachment::name);
 }
 
-// The value that a track moves; a whole scale has a second one.
-float* SkeletonPose::Value(const AnimationTrack& track, float*& second) {
-    second = nullptr;
+// What a track moves: both numbers of a whole scale, and else one, or none if there is no such bone or slot.
+std::array<float*, 2> SkeletonPose::Moved(const AnimationTrack& track) {
     if (track.what == Animated::Alpha) {
         const int slot = Find(slotNames, track.path);
-        return slot < 0 ? nullptr : &slots[slot].alpha;
+        return {slot < 0 ? nullptr : &slots[slot].alpha};
     }
     const int index = Find(boneNames, track.path);
-    if (index < 0) return nullptr;
+    if (index < 0) return {};
     Bone& bone = bones[index];
     switch (track.what) {
-    case Animated::X: return &bone.moved.x;
-    case Animated::Y: return &bone.moved.y;
-    case Animated::Angle: return &bone.turned;
-    case Animated::Scale: second = &bone.scaled.y; return &bone.scaled.x;
-    case Animated::ScaleX: return &bone.scaled.x;
-    case Animated::ScaleY: return &bone.scaled.y;
-    default: return nullptr;
+    case Animated::X: return {&bone.moved.x};
+    case Animated::Y: return {&bone.moved.y};
+    case Animated::Angle: return {&bone.turned};
+    case Animated::Scale: return {&bone.scaled.x, &bone.scaled.y};
+    case Animated::ScaleX: return {&bone.scaled.x};
+    case Animated::ScaleY: return {&bone.scaled.y};
+    default: return {};
     }
 }
 
 void SkeletonPose::Apply(const SkeletonAnimation& animation, float time, float share,
                          const SkeletonAnimation* over) {
     for (const AnimationTrack& track : animation.tracks) {
-        float* second;
-        float* value = Value(track, second);
-        if (!value) continue;
         const float to = track.curve.Eval(time), part = IsMovedBy(over, track) ? 1 : share;
-        *value = LerpUnclamped(*value, to, part);
-        if (second) *second = LerpUnclamped(*second, to, part);
+        for (float* value : Moved(track))
+            if (value) *value = LerpUnclamped(*value, to, part);
     }
     if (share < 0.5f) return;
     for (const SkeletonChange& change : animation.changes)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <map>
 #include <memory>
 #include <string_view>
@@ -48,7 +49,7 @@ private:
         };
         std::vector<Picture> pictures;
     };
-    float* Value(const AnimationTrack& track, float*& second);
+    std::array<float*, 2> Moved(const AnimationTrack& track);
     int FindAttachment(int slot, std::string_view name) const;
 
     std::vector<Bone> bones;

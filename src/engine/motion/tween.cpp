@@ -27,10 +27,9 @@ public:
             if (!tween->isListed || tween->isOver) continue;
             if (!Guard("a tween", [&] { tween->Step(now - tween->startedAt); })) tween->isOver = true;
         }
-        std::erase_if(listed, [](const auto& tween) {
+        for (const auto& tween : listed)
             if (tween->isOver) tween->isListed = false;
-            return !tween->isListed;
-        });
+        std::erase_if(listed, [](const auto& tween) { return !tween->isListed; });
     }
 
     template <class Kill>
@@ -65,28 +64,23 @@ void TweenBody::Start() {
     tweens.listed.push_back(shared_from_this());
 }
 
-long TweenBody::LoopAt(double moved, double& part) const {
-    part = 1;
-    if (duration <= 0 || (loops >= 0 && moved + Slack >= duration * loops)) return std::max(loops, 1) - 1;
-    const double passed = std::max(moved, 0.0) / duration;
-    const long number = long(passed);
-    part = passed - number;
-    return number;
+TweenBody::Place TweenBody::PlaceAfter(double seconds) const {
+    if (duration <= 0 || (loops >= 0 && seconds + Slack >= duration * loops))
+        return {std::max(loops, 1) - 1, 1};
+    const double passed = std::max(seconds, 0.0) / duration;
+    const long whole = long(passed);
+    return {whole, passed - whole};
 }
 
-void TweenBody::Go(double part, long number) {
-    const auto t = float(loop == Loop::BackAndForth && number % 2 ? 1 - part : part);
+void TweenBody::Go(Place to) {
+    const auto t = float(loop == Loop::BackAndForth && to.loop % 2 ? 1 - to.part : to.part);
     Apply(curve ? curve->Eval(t) : Eased(ease, t));
 }
 
-void TweenBody::GoBack(double time) {
-    double part;
-    const long number = LoopAt(time - delay, part);
-    Go(time <= delay ? 0 : part, time <= delay ? 0 : number);
-}
+void TweenBody::GoBack(double time) { Go(time <= delay ? Place() : PlaceAfter(time - delay)); }
 
 void TweenBody::Rewind() {
-    if (hasStart && IsAlive()) Go(0, 0);
+    if (hasStart && IsAlive()) Go({});
     hasBegun = isOver = isKilled = false;
 }
 
@@ -104,9 +98,7 @@ void TweenBody::Step(double time) {
         Tell(onStart);
         if (isOver) return;
     }
-    double part;
-    const long number = LoopAt(moved, part);
-    Go(part, number);
+    Go(PlaceAfter(moved));
     if (isOver) return;
     Tell(onUpdate);
     if (isOver || loops < 0 || moved + Slack < duration * loops) return;

@@ -22,9 +22,13 @@ public:
     virtual const void* Target() const { return nullptr; } // by which it can be killed
     virtual void Begin() {}                                // the delay has run out: read the start value
     virtual void Apply(float share) = 0;                   // of the way, after easing
-    virtual void Go(double part, long loop);               // to a place inside a loop, 0 to 1
-    virtual void GoBack(double time);                      // without telling anybody
-    virtual void Rewind();                                 // back to where it first started
+    struct Place {
+        long loop = 0;
+        double part = 0; // of the loop, 0 to 1
+    };
+    virtual void Go(Place to);
+    virtual void GoBack(double time); // without telling anybody
+    virtual void Rewind();            // back to where it first started
     virtual void KillParts(const void* /*target*/, bool /*complete*/) {}
 
     // ---- settings
@@ -50,8 +54,7 @@ public:
     bool isKilled = false;
 
 protected:
-    // The loop that it is in after so many seconds of moving, and the place inside.
-    long LoopAt(double moved, double& part) const;
+    Place PlaceAfter(double seconds) const; // of moving
 };
 
 } // namespace engine
