@@ -63,13 +63,17 @@ void Drawing::Add(Camera& camera) { cameras.push_back(&camera); }
 void Drawing::Remove(Camera& camera) { std::erase(cameras, &camera); }
 
 void Drawing::LookWhoIsVisible() {
-    std::vector<std::pair<uint32_t, Sight>> eyes; // with the layers that each sees
-    for (const Camera* c : cameras) eyes.emplace_back(c->layers, c->Projection() * c->View());
+    struct Eye {
+        uint32_t layers; // that it sees
+        Sight sight;
+    };
+    std::vector<Eye> eyes;
+    for (const Camera* c : cameras) eyes.push_back({c->layers, Sight(c->Projection() * c->View())});
     std::vector<std::pair<Ref<Renderer>, bool>> changed;
     for (Renderer* r : renderers) {
-        Bounds bounds = r->WorldBounds();
-        const bool isVisible = std::ranges::any_of(eyes, [&](const auto& eye) {
-            return (eye.first >> r->object->layer & 1) && eye.second.Reaches(bounds.min, bounds.max);
+        const Bounds bounds = r->WorldBounds();
+        const bool isVisible = std::ranges::any_of(eyes, [&](const Eye& eye) {
+            return (eye.layers >> r->object->layer & 1) && eye.sight.Reaches(bounds.min, bounds.max);
         });
         if (isVisible == r->isVisible) continue;
         r->isVisible = isVisible;

@@ -221,7 +221,12 @@ constexpr GLenum Comparisons[] = {GL_ALWAYS,  GL_NEVER,    GL_LESS,   GL_EQUAL, 
                                   GL_GREATER, GL_NOTEQUAL, GL_GEQUAL, GL_ALWAYS};
 constexpr GLenum Changes[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL_INVERT};
 
-void Switch(GLenum what, bool on) { on ? glEnable(what) : glDisable(what); }
+void Switch(GLenum what, bool on) {
+    if (on)
+        glEnable(what);
+    else
+        glDisable(what);
+}
 
 Stencil Masked(Stencil stencil, Masking masking) {
     if (masking == Masking::None) return stencil;
@@ -297,9 +302,8 @@ void Use(const Look& look, int pass, const Eye& eye, const Mat4& toWorld = Mat4(
     Apply(m ? m->state : plainState, look.masking);
 
     // Textures are sent before they are bound: sending binds too.
-    const Texture* texture = look.texture;
-    TexturePtr ofMaterial;
-    if (!texture && m) texture = (ofMaterial = m->MainTexture()).get();
+    const TexturePtr ofMaterial = m && !look.texture ? m->MainTexture() : nullptr;
+    const Texture* texture = look.texture ? look.texture : ofMaterial.get();
     if (!texture) texture = &Plain(Vec4(1));
     texture->Ready();
 
@@ -477,11 +481,8 @@ void DrawNow(const RestingMesh& mesh, size_t part, const Mat4& toWorld, const Lo
 void Cover(const Target& target, const Texture* texture, Material material, int pass) {
     // Replaces what was there, whatever the material's blending on the screen is.
     material.state = {.blend = Blend::Opaque, .depthTest = false};
-    Vertex corners[4];
-    for (int i = 0; i < 4; i++) {
-        const Vec2 uv(i / 2, (i + 1) / 2 % 2);
-        corners[i] = {.position = Vec3(uv * 2.0f - 1.0f, 0), .uv = uv};
-    }
+    const auto corner = [](Vec2 uv) { return Vertex{.position = Vec3(uv * 2.0f - 1.0f, 0), .uv = uv}; };
+    const Vertex corners[] = {corner({0, 0}), corner({0, 1}), corner({1, 1}), corner({1, 0})};
     constexpr uint32_t indices[] = {0, 1, 2, 2, 3, 0};
     DrawNow(corners, indices, {.texture = texture, .material = &material}, pass, target);
 }

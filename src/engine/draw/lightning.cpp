@@ -14,8 +14,8 @@ struct Glow {
         constexpr int size = 32;
         Pixels pixels(1, size);
         for (int y = 0; y < size; y++) {
-            float off = (y + 0.5f) / size * 2 - 1;
-            float light = (1 - off * off) * (1 - off * off);
+            const float off = (y + 0.5f) / size * 2 - 1;
+            const float light = (1 - off * off) * (1 - off * off);
             pixels.At(0, y) = Color(light, light, light, light);
         }
         return pixels;
@@ -69,7 +69,8 @@ void Lightning::Draw(DrawList& list) {
     }
 
     const Glow& glow = App::Get().Own<Glow>();
-    Look look{&glow.texture, material ? material.get() : &glow.material, -1, masking};
+    const Look look{
+        .texture = &glow.texture, .material = material ? material.get() : &glow.material, .masking = masking};
     sides[0] = sides[Steps] = Vec3(0); // both ends are points
     const auto pour = [&](float halfWidth, Color32 c) {
         Vertex* v = list.Quads(look, Steps);

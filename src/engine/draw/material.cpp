@@ -80,14 +80,18 @@ std::vector<std::unique_ptr<Shader>>& Shaders() {
     return all;
 }
 
-// The properties that are fields of the state.
-uint8_t* StencilField(Stencil& s, std::string_view property) {
-    if (property == "_Stencil") return &s.reference;
-    if (property == "_StencilReadMask") return &s.readMask;
-    if (property == "_StencilWriteMask") return &s.writeMask;
-    if (property == "_StencilComp") return reinterpret_cast<uint8_t*>(&s.compare);
-    if (property == "_StencilOp") return reinterpret_cast<uint8_t*>(&s.pass);
-    return nullptr;
+// A property that is a field of the state.
+struct StencilField {
+    uint8_t* value = nullptr; // none: it is another property
+    int most = 255;
+};
+StencilField FieldOf(Stencil& s, std::string_view property) {
+    if (property == "_Stencil") return {&s.reference};
+    if (property == "_StencilReadMask") return {&s.readMask};
+    if (property == "_StencilWriteMask") return {&s.writeMask};
+    if (property == "_StencilComp") return {reinterpret_cast<uint8_t*>(&s.compare), int(Compare::Always)};
+    if (property == "_StencilOp") return {reinterpret_cast<uint8_t*>(&s.pass), int(StencilChange::Invert)};
+    return {};
 }
 
 // Kept in the order of their names: materials with the same settings then have equal lists.
@@ -128,18 +132,15 @@ Material::Material(std::string_view name) : shader(FindShader(name)) {
 }
 
 void Material::SetInt(std::string_view property, int value) {
-    if (uint8_t* field = StencilField(state.stencil, property)) {
-        const bool isChoice = property == "_StencilComp" || property == "_StencilOp";
-        const int last = property == "_StencilComp" ? int(Compare::Always) : int(StencilChange::Invert);
-        *field = uint8_t(std::clamp(value, 0, isChoice ? last : 255));
-        return;
-    }
-    SetVector(property, {float(value), 0, 0, 0});
+    if (const StencilField field = FieldOf(state.stencil, property); field.value)
+        *field.value = uint8_t(std::clamp(value, 0, field.most));
+    else
+        SetVector(property, {float(value), 0, 0, 0});
 }
 
 int Material::GetInt(std::string_view property) const {
     Stencil copy = state.stencil;
-    if (const uint8_t* field = StencilField(copy, property)) return *field;
+    if (const StencilField field = FieldOf(copy, property); field.value) return *field.value;
     return int(GetVector(property).x);
 }
 
@@ -171,7 +172,7 @@ TexturePtr Material::GetTexture(std::string_view property) const {
 
 bool Material::Has(std::string_view property) const {
     Stencil any;
-    return property == "_MainTex" || StencilField(any, property) || shader->defaults.contains(property) ||
+    return property == "_MainTex" || FieldOf(any, property).value || shader->defaults.contains(property) ||
            shader->properties.find(std::string(property) + ";") != std::string::npos;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/draw/mesh_renderer.h"
 
+#include <algorithm>
 #include <glm/common.hpp>
 
 #include "engine/draw/mesh_pour.h"
@@ -35,22 +36,16 @@ void MeshRenderer::Draw(DrawList& list) {
         return;
     }
     if (mesh->vertices.empty()) return;
-    uint32_t first = 0;
+    // All sub-meshes share the vertices.
+    const DrawList::Room corners = list.Triangles({}, int(mesh->vertices.size()), 0);
+    PourVertices(*mesh, object->LocalToWorld(), White, corners.vertices);
     for (size_t i = 0; i < mesh->triangles.size(); i++) {
-        const std::vector<uint32_t>& triangles = mesh->triangles[i];
-        // The vertices come with the first sub-mesh, and all share them.
         const Look look{.material = MaterialOf(i).get(), .masking = masking};
-        const DrawList::Room room =
-            list.Triangles(look, i == 0 ? int(mesh->vertices.size()) : 0, int(triangles.size()));
-        if (i == 0) {
-            first = room.first;
-            PourVertices(*mesh, object->LocalToWorld(), White, room.vertices);
-        }
-        for (size_t k = 0; k < triangles.size(); k++) {
-            // An index without a vertex would make the graphics processor read what isn't there.
-            const bool isRight = triangles[k] < mesh->vertices.size();
-            room.indices[k] = first + (isRight ? triangles[k] : 0);
-        }
+        const DrawList::Room room = list.Triangles(look, 0, int(mesh->triangles[i].size()));
+        // An index without a vertex would make the graphics processor read what isn't there.
+        std::ranges::transform(mesh->triangles[i], room.indices.begin(), [&](uint32_t corner) {
+            return corners.first + (corner < mesh->vertices.size() ? corner : 0);
+        });
     }
 }
 

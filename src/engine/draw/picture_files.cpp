@@ -132,7 +132,10 @@ Pixels Resized(const Pixels& from, int width, int height) {
             for (int v = top; v < end; v++) {
                 for (int u = left; u < right; u++) {
                     const Color32& c = from.At(u, v);
-                    sum[0] += c.r, sum[1] += c.g, sum[2] += c.b, sum[3] += c.a;
+                    sum[0] += c.r;
+                    sum[1] += c.g;
+                    sum[2] += c.b;
+                    sum[3] += c.a;
                 }
             }
             const auto mean = [&](int channel) { return uint8_t(sum[channel] / count); };
@@ -168,7 +171,9 @@ void Simplify(const Polygon& points, size_t first, size_t last, float tolerance,
     float distance = tolerance;
     for (size_t i = first + 1; i < last; i++) {
         const float d = DistanceToLine(points[i], points[first], points[last % points.size()]);
-        if (d > distance) distance = d, farthest = i;
+        if (d <= distance) continue;
+        distance = d;
+        farthest = i;
     }
     if (farthest != first) {
         Simplify(points, first, farthest, tolerance, kept);
@@ -195,14 +200,11 @@ public:
             if (way == 3) passed[Index(x, y - 1)] = true;
             x += Steps[way][0];
             y += Steps[way][1];
-            // The two pixels ahead, left and right of the way.
-            const bool isLeftSolid = IsSolid(x - (way == 2 || way == 1), y - (way == 3 || way == 2));
-            const bool isRightSolid = IsSolid(x - (way == 2 || way == 3), y - (way == 3 || way == 0));
-            const int before = way;
-            if (!isLeftSolid)
-                way = (way + 1) % 4;
-            else if (isRightSolid)
-                way = (way + 3) % 4;
+            const int before = way, toLeft = (way + 1) % 4, toRight = (way + 3) % 4;
+            if (!IsSolidLeftOf(x, y, way))
+                way = toLeft;
+            else if (IsSolidLeftOf(x, y, toRight))
+                way = toRight;
             if (way != before) border.push_back({float(x), float(y)});
         } while (x != startX || y != startY + 1 || way != 3);
         return border;
@@ -212,6 +214,12 @@ private:
     size_t Index(int x, int y) const { return size_t(y) * picture.width + x; }
     bool IsSolid(int x, int y) const {
         return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y).a > 127;
+    }
+
+    // Of a way that leaves the corner (x, y). What lies on its right is left of the way to the right.
+    bool IsSolidLeftOf(int x, int y, int way) const {
+        static constexpr int Pixel[4][2] = {{0, 0}, {-1, 0}, {-1, -1}, {0, -1}};
+        return IsSolid(x + Pixel[way][0], y + Pixel[way][1]);
     }
 
     const Pixels& picture;

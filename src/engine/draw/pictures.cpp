@@ -293,9 +293,10 @@ void DropReadAhead() {
 }
 
 std::shared_ptr<void> LetPicturesComeLate() {
-    std::shared_ptr<void> kept = All().mayComeLate.lock();
-    if (!kept) All().mayComeLate = kept = std::make_shared<char>();
-    return kept;
+    if (auto kept = All().mayComeLate.lock()) return kept;
+    const std::shared_ptr<void> made = std::make_shared<char>();
+    All().mayComeLate = made;
+    return made;
 }
 
 void DropDrawnPictures() {

@@ -1,5 +1,6 @@
 #include "engine/draw/render_texture.h"
 
+#include <algorithm>
 #include <epoxy/gl.h>
 
 #include "engine/app.h"
@@ -73,34 +74,34 @@ unsigned RenderTexture::Ready() const {
 
 namespace {
 
+using Textures = std::vector<std::unique_ptr<RenderTexture>>;
 struct Pool {
-    std::vector<std::unique_ptr<RenderTexture>> idle;
+    // Shared, as this may end before the last texture comes back.
+    const std::shared_ptr<Textures> idle = std::make_shared<Textures>();
 };
 
 } // namespace
 
 RenderTexturePtr TemporaryTexture(int width, int height, bool depth, int samples) {
-    // The pool may end before the last texture comes back.
-    auto pool = App::Get().Own<std::shared_ptr<Pool>>();
-    if (!pool) pool = App::Get().Own<std::shared_ptr<Pool>>() = std::make_shared<Pool>();
+    const std::shared_ptr<Textures>& idle = App::Get().Own<Pool>().idle;
+    const auto fitting = std::ranges::find_if(*idle, [&](const auto& each) {
+        return each->width == width && each->height == height && each->depth == depth &&
+               each->samples == samples;
+    });
     std::unique_ptr<RenderTexture> texture;
-    for (auto& idle : pool->idle) {
-        if (idle->width != width || idle->height != height || idle->depth != depth ||
-            idle->samples != samples)
-            continue;
-        texture = std::move(idle);
-        std::swap(idle, pool->idle.back());
-        pool->idle.pop_back();
+    if (fitting == idle->end()) {
+        texture = std::make_unique<RenderTexture>(width, height, depth, samples);
+    } else {
+        texture = std::move(*fitting);
+        idle->erase(fitting);
         texture->repeat = false;
         texture->smooth = true;
-        break;
     }
-    if (!texture) texture = std::make_unique<RenderTexture>(width, height, depth, samples);
-    return {texture.release(), [weak = std::weak_ptr(pool)](RenderTexture* back) {
+    return {texture.release(), [pool = std::weak_ptr(idle)](RenderTexture* back) {
                 std::unique_ptr<RenderTexture> kept(back);
                 constexpr size_t most = 8;
-                if (auto pool = weak.lock(); pool && pool->idle.size() < most)
-                    pool->idle.push_back(std::move(kept));
+                if (const auto idle = pool.lock(); idle && idle->size() < most)
+                    idle->push_back(std::move(kept));
             }};
 }
 

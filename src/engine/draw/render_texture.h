@@ -48,7 +48,7 @@ void Blur(const Texture& source, RenderTexture& target, Material material = Mate
 // corners come as world positions and have to be placed by the shader.
 void DrawMesh(const Mesh& mesh, const Mat4& toWorld, const Material& material, RenderTexture& target,
               int subMesh = -1, int pass = 0);
-// Waits until all is drawn. An empty picture if the part lies outside.
+// Waits until all is drawn.
 Pixels ReadPixels(const RenderTexture& source);
 
 } // namespace engine

@@ -16,7 +16,10 @@ public:
         for (int i = 0; i < Sides; i++) {
             const Vec4& row = rows[i / 2 % 3];
             const Vec4 side = i % 2 ? rows[3] - row : rows[3] + row;
-            x[i] = side.x, y[i] = side.y, z[i] = side.z, w[i] = side.w;
+            x[i] = side.x;
+            y[i] = side.y;
+            z[i] = side.z;
+            w[i] = side.w;
         }
     }
 

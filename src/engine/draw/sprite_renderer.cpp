@@ -15,8 +15,14 @@ void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bo
     if (!where.texture) return;
     const Rect r = sprite.Bounds();
     float left = r.x, width = r.width, bottom = r.y, height = r.height;
-    if (flipX) left = -left, width = -width;
-    if (flipY) bottom = -bottom, height = -height;
+    if (flipX) {
+        left = -left;
+        width = -width;
+    }
+    if (flipY) {
+        bottom = -bottom;
+        height = -height;
+    }
     list.Quad({.texture = where.texture, .material = material, .masking = masking}, where,
               origin + right * left + up * bottom, right * width, up * height, color);
 }

@@ -220,21 +220,21 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
     const bool fits = style.bestFit && box.width > 0 && box.height > 0;
     const float size = fits ? FittingSize(characters, style, box) : style.size;
 
-    const int column = int(style.align) % 3, row = int(style.align) / 3;
+    const Vec2 before = RoomBefore(style.align);
     const float lineHeight = Font::LineHeight * size * std::max(style.lineSpacing, 1.0f);
     const auto most = size_t(style.bestFit && lineHeight > 0 ? std::max(box.height, 0.0f) / lineHeight : 0);
-    const Lines lines = BreakWell(characters, LimitAt(size, style, box), most, column == 1);
+    const Lines lines = BreakWell(characters, LimitAt(size, style, box), most, before.x == 0.5f);
     TextLayout layout;
     layout.size = size;
     layout.lines = int(lines.all.size());
     layout.extent = Vec2(lines.width, HeightOf(lines.all.size(), style)) * size;
 
-    const float top = box.y + box.height - (box.height - layout.extent.y) * 0.5f * float(row);
+    const float top = box.y + box.height - (box.height - layout.extent.y) * before.y;
     // Capitals stand in the middle of their line.
     float foot = top - (Font::LineHeight + Font::CapitalHeight) / 2 * size;
     layout.letters.reserve(characters.size());
     for (const Line& line : lines.all) {
-        float x = box.x + (box.width - line.width * size) * 0.5f * float(column);
+        float x = box.x + (box.width - line.width * size) * before.x;
         for (size_t i = line.first; i < line.end; i++) {
             const Character& c = characters[i];
             if (!IsBlank(c.code)) layout.letters.push_back({c.glyph, {x, foot}, c.color, c.tagged});

@@ -19,6 +19,9 @@ enum class TextAlign : uint8_t {
     LowerRight
 };
 
+// Which share of the room that a text leaves lies left of it, and which above.
+inline Vec2 RoomBefore(TextAlign align) { return Vec2(int(align) % 3, int(align) / 3) * 0.5f; }
+
 // How a text looks. Lengths are in the units of the box that it is laid out in.
 struct TextStyle {
     float size = 40; // from one line's foot to the next's, nearly

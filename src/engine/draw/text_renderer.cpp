@@ -19,9 +19,9 @@ void TextRenderer::Draw(DrawList& list) {
 Bounds TextRenderer::WorldBounds() const {
     // Where the box is without a size, the text stands around its aligned edge.
     const Vec2 extent = Layout().extent;
-    const int column = int(style.align) % 3, row = int(style.align) / 3;
-    const float x = -box.x / 2 + (box.x - extent.x) * 0.5f * float(column);
-    const float top = box.y / 2 - (box.y - extent.y) * 0.5f * float(row);
+    const Vec2 before = RoomBefore(style.align);
+    const float x = -box.x / 2 + (box.x - extent.x) * before.x;
+    const float top = box.y / 2 - (box.y - extent.y) * before.y;
     return Bounds::Of({x, top - extent.y, extent.x, extent.y}, object->LocalToWorld());
 }
 
