@@ -40,6 +40,12 @@ Ref<Image> AddImage(SceneObject& object, const std::string& picture, bool takesT
     return image;
 }
 
+// Whether it takes the width (0) or height (1) of what it holds: it is given none, and isn't stretched.
+template <class Settings>
+bool FitsContent(const Settings& s, int axis) {
+    return s.size[axis] <= 0 && s.anchor.min[axis] == s.anchor.max[axis];
+}
+
 template <class Settings>
 TextStyle StyleOf(const Settings& s, float fontSize) {
     TextStyle style = s.style;
@@ -110,13 +116,12 @@ Made<Text> Builder::Text(const TextSettings& s) const {
     const Ref<ui::Text> text = object.Add<ui::Text>();
     text->style = StyleOf(s, s.fontSize);
     if (s.align) text->style.align = *s.align;
-    const bool hasBox = (s.size.x > 0 || s.anchor.min.x != s.anchor.max.x) &&
-                        (s.size.y > 0 || s.anchor.min.y != s.anchor.max.y);
-    if (s.shrinks && hasBox) LetShrink(text->style);
     // Without a size it is as large as its letters, so that rows and columns have room for it.
-    if (!hasBox)
-        rect.FitContent(s.size.x <= 0 && s.anchor.min.x == s.anchor.max.x,
-                        s.size.y <= 0 && s.anchor.min.y == s.anchor.max.y);
+    const bool fitsWidth = FitsContent(s, 0), fitsHeight = FitsContent(s, 1);
+    if (fitsWidth || fitsHeight)
+        rect.FitContent(fitsWidth, fitsHeight);
+    else if (s.shrinks)
+        LetShrink(text->style);
     text->color = s.color;
     if (s.key.empty())
         text->SetText(s.text);
@@ -188,8 +193,7 @@ Made<RectTransform> Arranged(SceneObject& parent, const char* name, const Settin
     SceneObject& object = parent.NewChild(NameFrom({s.name, name}));
     RectTransform& rect = Place(object, s, Vec2(0));
     rect.SetLayout(layout);
-    rect.FitContent(s.size.x <= 0 && s.anchor.min.x == s.anchor.max.x,
-                    s.size.y <= 0 && s.anchor.min.y == s.anchor.max.y);
+    rect.FitContent(FitsContent(s, 0), FitsContent(s, 1));
     return Made<RectTransform>(&rect);
 }
 

@@ -64,10 +64,9 @@ void Canvas::FitView() {
 
     const Raised fitting{isFitting}, settling{rect->isSettling};
     const Vec2 units = Size();
-    const float viewHeight =
-        2 *
-        (camera->orthographic ? camera->size : distance * std::tan(glm::radians(camera->fieldOfView) / 2));
-    float unit = viewHeight / units.y;
+    const float halfView =
+        camera->orthographic ? camera->size : distance * std::tan(glm::radians(camera->fieldOfView) / 2);
+    float unit = 2 * halfView / units.y;
     if (SceneObject* parent = object->Parent()) unit /= std::max(parent->WorldScale().x, 1e-9f);
     object->SetPosition(camera->ViewportToWorld({0.5f, 0.5f, distance}));
     object->SetRotation(camera->object->Rotation());
@@ -154,15 +153,15 @@ void Canvas::Collect(const SceneObject& thing, int group, int mask) const {
 }
 
 void Canvas::MeasureGroups() {
-    for (Group& group : groups) {
+    for (size_t i = 0; i < groups.size(); i++) {
+        Group& group = groups[i];
         const CanvasGroup& own = *group.group;
         const Group around = group.outer < 0 ? Group{} : groups[group.outer];
         group.alpha = own.alpha * around.alpha;
         group.passing = around.passing;
         if (own.restsAtOne) group.passing *= std::max(own.object->LocalScale().x, 0.01f);
         const bool isAppearing = std::min(group.alpha, group.passing) < 0.8f;
-        group.appearing =
-            around.appearing < 0 && isAppearing ? int(&group - groups.data()) : around.appearing;
+        group.appearing = around.appearing < 0 && isAppearing ? int(i) : around.appearing;
     }
 }
 

@@ -175,8 +175,8 @@ void RectTransform::SetLayout(const Layout& how) {
 
 void RectTransform::RemoveLayout() {
     if (!layout) return;
-    Changed();
     layout = nullptr;
+    Changed();
 }
 
 void RectTransform::FitContent(bool width, bool height) {
@@ -187,9 +187,9 @@ void RectTransform::FitContent(bool width, bool height) {
 
 void RectTransform::SetIgnoresLayout(bool ignores) {
     if (ignoresLayout == ignores) return;
-    Changed();
+    Changed(); // tells the parent that has arranged it so far,
     ignoresLayout = ignores;
-    Changed();
+    Changed(); // or will from now on
 }
 
 // ---- what becomes of it

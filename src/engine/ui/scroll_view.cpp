@@ -82,11 +82,13 @@ int ScrollView::Page() const {
 
 void ScrollView::GoToPage(int page, bool atOnce) {
     if (pageWidth <= 0) return;
-    toPage = page = std::clamp(page, 0, PageCount() - 1);
+    page = std::clamp(page, 0, PageCount() - 1);
     if (atOnce) {
         Stop();
         MoveTo(Limited({float(page) * pageWidth, Scrolled().y}));
         page = Page();
+    } else {
+        toPage = page;
     }
     if (page == toldPage) return;
     toldPage = page;
@@ -150,7 +152,7 @@ void ScrollView::LateUpdate() {
     if (const Vec2 next = GlideOn(now, time); next != now) MoveTo(next);
 }
 
-// Where it comes by itself: to its page, back from over its end, or on as it was thrown.
+// Moves by itself, to its page, back from over its end, or on as it was thrown, and answers where it comes.
 Vec2 ScrollView::GlideOn(Vec2 now, float time) {
     const Vec2 within = Limited(now);
     const float pull = 1 - std::exp(-SpringRate * time);

@@ -68,8 +68,7 @@ void TextField::Write(const std::string& typed) {
     }
 }
 
-void TextField::Update() {
-    if (!isEditing) return;
+void TextField::Edit() {
     const Input& input = Input::Get();
     const std::string textBefore = text;
     const size_t atBefore = at;
@@ -89,12 +88,20 @@ void TextField::Update() {
         Show();
     }
     if (text != textBefore) onChange(text);
+}
 
-    bool isElsewhere = false;
-    for (const Pointer& pointer : Pointers::Get().All())
-        if (pointer.isDown && pointer.pressFrame == App::Get().clock.frame)
-            isElsewhere |= !pointer.over || !pointer.over->IsUnder(*object);
-    if (isElsewhere || input.WasPressed(Key::Enter) || input.WasPressed(Key::Escape)) End();
+bool TextField::IsPressedElsewhere() const {
+    return std::ranges::any_of(Pointers::Get().All(), [this](const Pointer& pointer) {
+        return pointer.isDown && pointer.pressFrame == App::Get().clock.frame &&
+               (!pointer.over || !pointer.over->IsUnder(*object));
+    });
+}
+
+void TextField::Update() {
+    if (!isEditing) return;
+    Edit();
+    const Input& input = Input::Get();
+    if (IsPressedElsewhere() || input.WasPressed(Key::Enter) || input.WasPressed(Key::Escape)) End();
     if (caret && isEditing) caret->SetActive(std::fmod(App::Get().clock.unscaledTime - since, 1.0) < 0.5);
 }
 

@@ -27,7 +27,9 @@ public:
     void Update() override;
 
 private:
+    void Edit(); // as was typed in this frame
     void Write(const std::string& typed);
+    bool IsPressedElsewhere() const;
     void Show();
 
     std::string text;
