@@ -8,6 +8,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/files.h"
 #include "engine/json.h"
+#include "engine/texts.h"
 
 namespace fs = std::filesystem;
 
@@ -101,12 +102,11 @@ std::shared_ptr<void> Resources::Load(const std::string& path, const AssetKind& 
 }
 
 bool Resources::Save(const std::string& path, const AssetKind& kind, const void* asset, const Type& type) {
-    std::string content = WriteJson(asset, type, JsonStyle::Wide, EnumsAs::Names);
-    const bool isEmpty = content == "{}";
-    const std::string said = "\n    \"type\": \"" + kind.type + "\"" + (isEmpty ? "\n" : ",");
-    if (!isEmpty && content[1] != '\n') content = "{\n    " + content.substr(1, content.size() - 2) + "\n}";
-    content.insert(1, said);
-    return ReplaceFile((Folder() / (path + ".json")).string(), content + '\n');
+    const std::string record = WriteJson(asset, type, JsonStyle::Wide, EnumsAs::Names);
+    const std::string members = Trimmed(std::string_view(record).substr(1, record.size() - 2));
+    return ReplaceFile((Folder() / (path + ".json")).string(),
+                       fmt::format("{{\n    \"type\": \"{}\"{}{}\n}}\n", kind.type,
+                                   members.empty() ? "" : ",\n    ", members));
 }
 
 std::vector<std::string> Resources::PathsOf(const AssetKind& kind, const std::string& folder) {

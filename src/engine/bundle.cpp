@@ -60,7 +60,8 @@ std::string UnpackInto(const std::string& content, const fs::path& folder) {
     archive_entry* entry;
     int result;
     while ((result = archive_read_next_header(from.get(), &entry)) == ARCHIVE_OK) {
-        if (++files > MostFiles) return "too many files";
+        files++;
+        if (files > MostFiles) return "too many files";
         if (archive_entry_filetype(entry) != AE_IFREG) continue;
         const char* name = archive_entry_pathname(entry);
         if (!name || !StaysInside(name)) return "a file leads outside";
@@ -68,7 +69,8 @@ std::string UnpackInto(const std::string& content, const fs::path& folder) {
         char part[1 << 16];
         la_ssize_t size;
         while ((size = archive_read_data(from.get(), part, sizeof part)) > 0) {
-            if ((total += size_t(size)) > LargestUnpacked) return "too large";
+            total += size_t(size);
+            if (total > LargestUnpacked) return "too large";
             file.append(part, size_t(size));
         }
         if (size < 0) return "damaged";
@@ -124,14 +126,18 @@ private:
     };
 
     void Step() {
+        for (const Waiting& each : waiting) Follow(each);
         std::erase_if(waiting, [](const Waiting& each) {
             const auto download = each.download.lock();
-            if (!download) return true;
-            if (each.request) download->progress = each.request->progress;
-            if (each.request && !each.request->isDone) return false;
-            End(*download, each);
-            return true;
+            return !download || download->isDone;
         });
+    }
+
+    static void Follow(const Waiting& from) {
+        const auto download = from.download.lock();
+        if (!download) return;
+        if (from.request) download->progress = from.request->progress;
+        if (!from.request || from.request->isDone) End(*download, from);
     }
 
     static void End(BundleDownload& download, const Waiting& from) {

@@ -36,16 +36,23 @@ Language SystemLanguage() {
 }
 
 std::string SystemModel() {
-    std::string model = "unknown";
-    for (const char* file : {"/sys/devices/virtual/dmi/id/product_name", "/proc/device-tree/model"})
-        if (std::ifstream from(file); std::getline(from, model) && !model.empty()) break;
-    return model;
+    for (const char* file : {"/sys/devices/virtual/dmi/id/product_name", "/proc/device-tree/model"}) {
+        std::ifstream from(file);
+        std::string model;
+        if (std::getline(from, model) && !model.empty()) return model;
+    }
+    return "unknown";
 }
 
 std::string SystemName() {
     char name[256] = "";
     gethostname(name, sizeof name - 1);
     return name;
+}
+
+// Takes a line for each time that something leaves the game.
+std::ofstream OpenedList() {
+    return std::ofstream(App::Get().settings.dataFolder + "/opened.txt", std::ios::app);
 }
 
 bool HasScheme(std::string_view address, std::string_view scheme) {
@@ -79,12 +86,12 @@ bool Device::IsNetworkReachable() const {
 
 bool Device::Open(const std::string& address, bool canOpen) {
     const bool isOneLine =
-        std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
+        std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 127; });
     if (!canOpen || !isOneLine) {
         LogWarning("Nothing here can open {}", address);
         return false;
     }
-    std::ofstream(App::Get().settings.dataFolder + "/opened.txt", std::ios::app) << address << '\n';
+    OpenedList() << address << '\n';
     return true;
 }
 
@@ -101,13 +108,12 @@ bool Device::OpenMail(const std::string& mailLink) {
 bool Device::OpenSettingsPage() { return Open("settings:", true); }
 
 bool Device::OpenApp(const std::string& appLink) {
-    return Open(appLink, std::any_of(apps.begin(), apps.end(),
-                                     [&](const std::string& app) { return HasScheme(appLink, app); }));
+    return Open(appLink,
+                std::ranges::any_of(apps, [&](const std::string& app) { return HasScheme(appLink, app); }));
 }
 
 void Device::ShowMessage(const std::string& title, const std::string& text) {
-    std::ofstream(App::Get().settings.dataFolder + "/opened.txt", std::ios::app)
-        << "message:" << title << ": " << text << '\n';
+    OpenedList() << "message:" << title << ": " << text << '\n';
     if (!hasDesktop) return;
     const char* const words[] = {"notify-send", "--", title.c_str(), text.c_str(), nullptr};
     pid_t child = 0;

@@ -17,13 +17,13 @@
 namespace engine {
 namespace {
 
-constexpr Vec2 reference(1920, 1080);
+constexpr Vec2 Reference(1920, 1080);
 
 Vec2 ScreenSize() { return {Screen::Get().width, Screen::Get().height}; }
-Vec2 ToScreen(Vec2 p) { return Vec2(p.x, reference.y - p.y) / reference * ScreenSize(); }
+Vec2 ToScreen(Vec2 p) { return Vec2(p.x, Reference.y - p.y) / Reference * ScreenSize(); }
 
 Vec2 FromScreen(Vec2 p) {
-    return {p.x / ScreenSize().x * reference.x, reference.y - p.y / ScreenSize().y * reference.y};
+    return {p.x / ScreenSize().x * Reference.x, Reference.y - p.y / ScreenSize().y * Reference.y};
 }
 
 bool IsOnScreen(Vec2 p) { return p.x >= 0 && p.y >= 0 && p.x <= ScreenSize().x && p.y <= ScreenSize().y; }
@@ -167,12 +167,11 @@ void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
 }
 
 void Driver::PressBack() {
-    const auto inject = [this](bool isDown) {
-        CurrentApp inFront(runner->Front());
-        InjectKey(Key::Escape, isDown);
-    };
     for (bool isDown : {true, false}) {
-        inject(isDown);
+        {
+            CurrentApp inFront(runner->Front());
+            InjectKey(Key::Escape, isDown);
+        }
         Frame();
     }
 }

@@ -163,11 +163,11 @@ std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::s
     while (!note.empty()) {
         size_t length = 0, line = note.find('\n');
         const auto [end, error] = std::from_chars(note.data(), note.data() + note.size(), length);
-        const size_t name = size_t(end - note.data()) + 3;
+        const size_t digit = size_t(end - note.data()) + 1, name = digit + 2;
         if (error != std::errc() || line == note.npos || name >= line || length > note.size() - line - 1)
             return {};
         const std::string path(note.substr(name, line - name));
-        const int kept = note[name - 2] - '0';
+        const int kept = note[digit] - '0';
         files.push_back({path.starts_with('/') ? path : folder + path,
                          std::string(note.substr(line + 1, length)), kept & 1 ? Before::Stays : Before::Goes,
                          kept & 2 ? Sum::Kept : Sum::None});

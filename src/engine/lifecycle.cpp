@@ -70,21 +70,18 @@ void Lifecycle::StartHooks() {
     std::erase_if(toStart, [](const Component* c) { return c->isStarted || !c->isEnabled; });
 }
 
-void Lifecycle::Updates() {
-    for (size_t i = 0, count = updated.size(); i < count; i++) {
-        Component& component = *updated[i];
+// Whoever joins the list meanwhile has its turn in the next frame.
+void Lifecycle::CallEach(const std::vector<Component*>& list, const char* name, void (Component::*hook)()) {
+    for (size_t i = 0, count = list.size(); i < count; i++) {
+        Component& component = *list[i];
         if (component.isEnabled && component.isStarted && !IsDying(component))
-            Guard("Update", [&] { component.Update(); });
+            Guard(name, [&] { (component.*hook)(); });
     }
 }
 
-void Lifecycle::LateUpdates() {
-    for (size_t i = 0, count = lateUpdated.size(); i < count; i++) {
-        Component& component = *lateUpdated[i];
-        if (component.isEnabled && component.isStarted && !IsDying(component))
-            Guard("LateUpdate", [&] { component.LateUpdate(); });
-    }
-}
+void Lifecycle::Updates() { CallEach(updated, "Update", &Component::Update); }
+
+void Lifecycle::LateUpdates() { CallEach(lateUpdated, "LateUpdate", &Component::LateUpdate); }
 
 void Lifecycle::DestroyLater(SceneObject& object, float delay) {
     if (!object.isAwake) return DestroyTogether({&object});

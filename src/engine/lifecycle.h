@@ -38,6 +38,7 @@ public:
 private:
     void Create(Component& component);
     void Enable(Component& component);
+    void CallEach(const std::vector<Component*>& list, const char* name, void (Component::*hook)());
     void End(Component& component);
     bool EndTree(SceneObject& tree);
     static void LetGo(Component& component);

@@ -5,7 +5,10 @@
 namespace engine {
 
 void Random::Seed(uint32_t seed) {
-    for (uint32_t& word : state) word = seed = 1812433253u * (seed ^ (seed >> 30)) + 1;
+    for (uint32_t& word : state) {
+        seed = 1812433253u * (seed ^ (seed >> 30)) + 1;
+        word = seed;
+    }
 }
 
 uint32_t Random::Next() {

@@ -17,8 +17,9 @@ SettingsStore::SettingsStore() : SettingsStore(App::Get().settings.dataFolder + 
 SettingsStore::SettingsStore(std::string where) : path(std::move(where)) {
     for (const std::string& file : {path, PathBefore(path)}) {
         const std::optional<std::string> text = ReadText(file);
+        const Json json = text ? Json::Parse(*text) : Json();
         // Without texts it is the content of another file.
-        if (Json json = text ? Json::Parse(*text) : Json(); json["texts"].IsObject() && json.To(values)) {
+        if (json["texts"].IsObject() && json.To(values)) {
             if (file != path)
                 std::erase_if(values.texts, [](const auto& row) { return row.first.ends_with(OfTheNewest); });
             return;
