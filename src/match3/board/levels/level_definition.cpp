@@ -33,7 +33,7 @@ int IndexOf(const LevelDefinition& level, IntVector2 position) {
 
 } // namespace
 
-// ================================================================ cells
+// ---- cells
 
 bool SlotDefinition::IsMonsterInSlot(const LevelDefinition& level) const {
     return level.monsterElements.HasElementsUnderPosition(position);
@@ -110,7 +110,7 @@ int LevelDefinition::CountChips(ChipType chipType) const {
     return count;
 }
 
-// ================================================================ tutorial moves
+// ---- tutorial moves
 
 bool LevelDefinition::TutorialMatch::Contains(IntVector2 position) const {
     return position == slotToSwipe || position == exchangeSlot || engine::Contains(matchingSlots, position);
@@ -122,7 +122,7 @@ void LevelDefinition::TutorialMatch::OffsetAllSlots(IntVector2 offset) {
     for (IntVector2& slot : matchingSlots) slot += offset;
 }
 
-// ================================================================ elements over several cells
+// ---- elements over several cells
 
 IntVector2 LevelDefinition::BurriedElement::OppositeCornerPosition() const {
     const IntVector2 extent = orientation == Orientation::Vertical ? size : size.Orthogonal();
@@ -173,7 +173,7 @@ void LevelDefinition::ExchangeBurriedElementsForSmallOnes() {
     burriedElements.elements = std::move(small);
 }
 
-// ================================================================ portals
+// ---- portals
 
 int LevelDefinition::PortalIndexCount() const {
     int count = 0;
@@ -200,7 +200,7 @@ std::vector<LevelDefinition::Portal> LevelDefinition::GetAllPortals() const {
     return portals;
 }
 
-// ================================================================ belts
+// ---- belts
 
 IntVector2 LevelDefinition::ConveyorBeltLinearSegment::Direction() const {
     return slotList.empty() ? IntVector2::zero : EnterSlot()->conveyorDirection;
@@ -321,7 +321,7 @@ LevelDefinition::ConveyorBelts LevelDefinition::GetConveyorBelts() const {
     return belts;
 }
 
-// ================================================================ the whole level
+// ---- the whole level
 
 LevelDefinition LevelDefinition::Clone() const {
     LevelDefinition clone = *this;
