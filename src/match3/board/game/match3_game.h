@@ -78,7 +78,7 @@ public:
     Match3Game();
     ~Match3Game() override;
 
-    // ================================================================ the game and its step
+    // ---- the game and its step
     // In this order: Init, CreateBoard, SetStageDifficulty, StartGame; then the frames.
     void Init(engine::Ref<BoardScreen> screen, const Match3GameParams& params);
     void SetStageDifficulty(Difficulty difficulty);
@@ -131,14 +131,14 @@ public:
     int TimesBoughtMoves() const { return int(moveOffersBought.size()); }
     int64_t TotalCoinsSpent() const;
 
-    // ================================================================ moves
+    // ---- moves
     // A swap is refused, silently or with a nudge, or becomes an action, which has then made its first step.
     bool TrySwitchSlots(const SwitchSlotsArguments& arguments);
     bool TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant);
     void TryShowSwitchNotPossible(IntVector2 pos1, IntVector2 pos2);
     void TapOnSlot(IntVector2 position, std::shared_ptr<SwapParams> swapParams);
 
-    // ================================================================ matches, counts and goals
+    // ---- matches, counts and goals
     void ProcessMatches(Matches& matches, std::shared_ptr<SwapParams> swapParams); // none in the step
     bool ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapParams);    // false: it waits
     void FinishDestroySlots(const DestroyIslandArguments& arguments);
@@ -152,7 +152,7 @@ public:
     void HighlightGoal(GoalBase* goal);
     int TotalSlotsGoalsRemainingCount() const;
 
-    // ================================================================ shows, shuffling, tutorial, boosters
+    // ---- shows, shuffling, tutorial, boosters
     void StartInAnimation();
     void StartWinAnimation(std::shared_ptr<WinScreenInitArguments> winScreenArguments,
                            std::function<void()> onComplete);
@@ -167,7 +167,7 @@ public:
     void ShakeCamera(const CameraShakeSettings& shakeSettings);
     int CoinsPerChipType(ChipType, int coinsPerPowerup) const { return coinsPerPowerup; }
 
-    // ================================================================ hints
+    // ---- hints
     // All candidates with their scores, in one list that the next call overwrites.
     std::vector<PotentialMatch>&
     FillPotentialMatchesWithScore(bool addPowerupCombines, bool addPowerupActivations, bool onlyBestPowerups);
@@ -177,7 +177,7 @@ public:
     bool IsBetter(const PotentialMatch& a, const PotentialMatch& b); // b is better than a
     void ShowHint();                                                 // if there is anything to suggest
 
-    // ================================================================ construction
+    // ---- construction
     // The offset is added to the place of the play area. It never fails: a stuck board is shuffled in play.
     void CreateBoard(std::shared_ptr<const LevelDefinition> level, engine::Vec3 offset = engine::Vec3(0));
     // Once more when the screen has another shape, with its object at the origin.
@@ -186,7 +186,7 @@ public:
     void ConnectGravity();      // once all cells and their links stand: who updates first, and
     void FillIncomingGravity(); // what comes from where, which changes with walls that move
 
-    // ================================================================ state
+    // ---- state
     Match3Goals goals;
     ExtraFallingChips extraFallingChips;
     HeuristicAIPlayer aiPlayer;
