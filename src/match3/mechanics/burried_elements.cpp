@@ -37,13 +37,21 @@ bool BurriedElementPiece::IsSlotBlocking(const Slot* slot) const {
     return slot && slot->IsBlockingBurriedElement() && slot->TotalBlockerLevel() > 0;
 }
 
-void BurriedElementPiece::OnSlateDestroyed(Slot* destroyedSlot, const SharedDestroyParams& destroyParams) {
-    const IntVector2 topLeft = elementDefinition.position,
-                     bottomRight = elementDefinition.OppositeCornerPosition();
+namespace {
+
+bool IsCovered(const BurriedElementPiece& piece) {
+    const IntVector2 topLeft = piece.elementDefinition.position;
+    const IntVector2 bottomRight = piece.elementDefinition.OppositeCornerPosition();
     for (int x = topLeft.x; x <= bottomRight.x; x++)
         for (int y = bottomRight.y; y <= topLeft.y; y++)
-            if (IsSlotBlocking(game.GetSlot({x, y}))) return;
+            if (piece.IsSlotBlocking(piece.game.GetSlot({x, y}))) return true;
+    return false;
+}
 
+} // namespace
+
+void BurriedElementPiece::OnSlateDestroyed(Slot* destroyedSlot, const SharedDestroyParams& destroyParams) {
+    if (IsCovered(*this)) return;
     if (TransformView* view = View())
         view->SetColor(game.Settings().burriedElementPieceSettings.colorWhenDugOut);
     const auto self = burriedElements.Remove(*this);

@@ -67,14 +67,14 @@ void Match3Game::ShakeCamera(const CameraShakeSettings& shakeSettings) {
 
 namespace {
 
+constexpr int CoinsPerMove = 5; // of those left
+
 std::vector<Chip*> PowerupsOn(const Match3Board& board) {
     std::vector<Chip*> powerups;
     for (const Slot* slot : board.sortedSlotsUpdateList)
         if (Chip* chip = slot->GetSlotComponent<Chip>(); chip && chip->IsPowerup()) powerups.push_back(chip);
     return powerups;
 }
-
-constexpr int CoinsPerMove = 5; // of those left
 
 int TotalBlockerLevel(const Match3Board& board) {
     int level = 0;

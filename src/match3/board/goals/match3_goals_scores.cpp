@@ -21,7 +21,8 @@ void Match3Goals::FillSlotData(const BoardGeometry& geometry) {
     slotData.resize(board->slots.size());
     for (size_t i = 0; i < slotData.size(); i++) {
         Slot* slot = board->slots[i];
-        SlotData& data = slotData[i] = {.slot = slot};
+        SlotData& data = slotData[i];
+        data = {.slot = slot};
         if (!slot) continue;
         const Chip* chip = slot->GetSlotComponent<Chip>();
         if (chip && chip->IsFallingPickupElement()) slotsWithFallingPickups.push_back(slot);

@@ -19,7 +19,8 @@ void BoardRepresentation::Init(const BoardGeometry& geometry) {
     size = geometry.board.size;
     slots.resize(geometry.board.slots.size());
     for (size_t i = 0; i < slots.size(); i++) {
-        RepresentationSlot& cell = slots[i] = {.position = geometry.board.PositionFromIndex(int(i))};
+        RepresentationSlot& cell = slots[i];
+        cell = {.position = geometry.board.PositionFromIndex(int(i))};
         const Slot* slot = geometry.board.slots[i];
         if (!slot) continue;
         if (FindMatches::CanParticipateInMatch(slot))
