@@ -63,14 +63,15 @@ engine::Routine VisualObjectVariation::DoScaleAnimation(float delay, bool hide) 
         settings = config->GetScaleAnimationSettingsOrDefault(
             visualObjectBehaviour->visualObject->AnimationSettingsName());
 
-    float time = 0;
+    float late = 0; // by a part of a frame
     if (delay > 0) {
         if (hide) setAlpha(0.1f);
-        for (; time < delay; time += FrameTime()) co_await engine::NextFrame{};
-        time -= delay;
+        float waited = 0;
+        for (; waited < delay; waited += FrameTime()) co_await engine::NextFrame{};
+        late = waited - delay;
         setAlpha(1);
     }
-    co_await During(settings.duration, time, [&](float t) {
+    co_await During(settings.duration, late, [&](float t) {
         const float grown = settings.scaleCurve.Eval(t), moved = settings.localPositionCurve.Eval(t);
         for (const Ref<VisualSprite>& sprite : moving) {
             sprite->pivotTransform->SetLocalScale(engine::LerpUnclamped(settings.scaleFrom, Vec3(1), grown));

@@ -65,11 +65,11 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
     animationOffsetTransform->SetLocalPosition(Vec3(0));
     animationTransform->SetLocalScale(settings.startScale);
     delay += settings.delayPerIndex * float(index);
-    float time = 0;
-    for (; time < delay; time += FrameTime()) co_await NextFrame{};
+    float waited = 0;
+    for (; waited < delay; waited += FrameTime()) co_await NextFrame{};
     visualObjectBehaviour->SetMarkersActive(IsOnOffer());
 
-    co_await During(settings.durationOfPop, time - delay, [&](float t) {
+    co_await During(settings.durationOfPop, waited - delay, [&](float t) {
         animationTransform->SetLocalScale(
             engine::LerpUnclamped(settings.startScale, Vec3(1), settings.popCurve.Eval(t)));
     });
@@ -78,7 +78,7 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
         animationTransform->SetLocalScale(Vec3(1));
         co_return;
     }
-    for (time = 0;; co_await NextFrame{}) {
+    for (float time = 0;; co_await NextFrame{}) {
         time += FrameTime();
         const float swing = settings.loopCurve.Eval(ThereAndBack(time, half));
         animationTransform->SetLocalScale(engine::LerpUnclamped(Vec3(1), settings.loopScaleOffset, swing));
