@@ -1,6 +1,5 @@
 #include "shop/piggy_bank/popup_piggy_bank_collect.h"
 
-#include "core/basics/zv_math.h"
 #include "core/player/model.h"
 #include "core/popups/popup_animation_utility.h"
 #include "core/popups/popup_system.h"
@@ -80,10 +79,7 @@ void PopupPiggyBankCollect::Fly(Ref<engine::ui::RectTransform> gem) {
     const Vec3 over = look.control->object->Position();
     const Vec3 to = look.target->object->Position();
     gem->object->SetActive(true);
-    engine::Animate(0, 1, FlyingTime, gem,
-                    [from, over, to](engine::ui::RectTransform& flying, float t) {
-                        flying.object->SetPosition(ZVMath::Bezier(t, from, over, to));
-                    })
+    PopupAnimationUtility::MoveOver(gem, from, over, to, FlyingTime)
         .SetEase(Ease::Linear)
         .OnComplete(this, &PopupPiggyBankCollect::Land, gem);
 }
