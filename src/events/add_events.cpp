@@ -22,6 +22,17 @@
 
 namespace game {
 
+namespace {
+
+// The home knows no pause between two periods: whoever comes there begins the next one.
+bool HasCollectorButton() {
+    if (PlayerData::Current().match3Data.level < CollectorUtility::match3LevelToShow) return false;
+    if (CollectorUtility::GetRemainingTimeInSeconds() < 1) CollectorUtility::ResetCollectorData();
+    return true;
+}
+
+} // namespace
+
 void AddEvents() {
     Popup::AddPopup(PopupType::PopupDailyBonus, PopupDailyBonusTemplate);
     Popup::AddPopup(PopupType::PopupFreeGemAds, PopupFreeGemAdsTemplate);
@@ -50,11 +61,7 @@ void AddEvents() {
     Popup::AddPopup(PopupType::PopupIntroduceCollector, PopupIntroduceCollectorTemplate);
     FeatureRow& collector = Features(Feature::Collector);
     collector.available = CollectorUtility::Available;
-    collector.button = [] { // at home a pause is over at once
-        if (PlayerData::Current().match3Data.level < CollectorUtility::match3LevelToShow) return false;
-        if (CollectorUtility::GetRemainingTimeInSeconds() < 1) CollectorUtility::ResetCollectorData();
-        return true;
-    };
+    collector.button = HasCollectorButton;
     collector.secondsLeft = [] { return float(CollectorUtility::GetRemainingTimeInSeconds()); };
     collector.marker = CollectorUtility::IsClaimable;
     ZVMatch3::BoardListeners::Instance().chipHit = CollectorUtility::CollectItem;
