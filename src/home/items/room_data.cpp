@@ -14,10 +14,13 @@ T& FirstAsset() {
         std::shared_ptr<T> asset;
     };
     auto& asset = engine::App::Get().Own<Held>().asset;
-    if (!asset) {
-        auto all = engine::Resources::LoadAll<T>();
-        if (all.empty()) engine::LogErrorOnce("There is no asset of type {}", engine::TypeName<T>());
-        asset = all.empty() ? std::make_shared<T>() : all.front();
+    if (asset) return *asset;
+    const auto all = engine::Resources::LoadAll<T>();
+    if (!all.empty()) {
+        asset = all.front();
+    } else {
+        engine::LogErrorOnce("There is no asset of type {}", engine::TypeName<T>());
+        asset = std::make_shared<T>();
     }
     return *asset;
 }

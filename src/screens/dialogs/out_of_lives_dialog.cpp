@@ -29,8 +29,12 @@ void OutOfLivesDialog::Show(const LivesPriceConfig::PriceConfig& price, Action w
 void OutOfLivesDialog::Init() {
     initState = Now();
     time = 0;
+    Refresh();
+}
+
+void OutOfLivesDialog::Refresh() {
     UpdateState();
-    UpdateVisuals();
+    if (object->IsActive()) UpdateVisuals(); // else its opener has closed it
 }
 
 OutOfLivesDialog::State OutOfLivesDialog::Now() {
@@ -71,8 +75,7 @@ void OutOfLivesDialog::Update() {
     time += FrameTime();
     if (time < 1) return;
     time = 0;
-    UpdateState();
-    if (object->IsActive()) UpdateVisuals();
+    Refresh();
 }
 
 void OutOfLivesDialog::ButtonCallback_RefillLives() {
@@ -84,8 +87,7 @@ void OutOfLivesDialog::ButtonCallback_RefillLives() {
         Wallet().BuyItem(Price());
         EnergyManager::Instance().FillEnergy();
     });
-    UpdateState();
-    if (object->IsActive()) UpdateVisuals();
+    Refresh();
 }
 
 void OutOfLivesDialog::Hide() {

@@ -34,6 +34,7 @@ private:
         float secsToNextLife = 0;
     };
     void Init();
+    void Refresh();
     void UpdateState();
     void UpdateVisuals();
     static State Now();

@@ -102,6 +102,14 @@ std::optional<Product> Find(const std::string& id) {
     return found ? std::optional(*found) : std::nullopt;
 }
 
+// The last one of that type, whether it is seen or not.
+engine::Ref<Popup::PopupBase> FindPopup(PopupType type) {
+    engine::Ref<Popup::PopupBase> found;
+    for (const auto& each : engine::FindAll<Popup::PopupBase>(true))
+        if (each->type == type) found = each;
+    return found;
+}
+
 } // namespace
 
 std::vector<Reward> GoodsOf(const std::string& productId) {
@@ -139,14 +147,14 @@ void Sell(const std::string& productId, const std::string& position,
 
 void Sell(const std::string& productId, const std::string& position, const RewardShow& show) {
     const PopupType asker = show.replaces ? show.replaces->type : PopupType::None;
-    Sell(productId, position, [show = show, asker](const std::vector<Reward>& goods) mutable {
-        for (const auto& each : engine::FindAll<Popup::PopupBase>(true))
-            if (each->type == asker) show.replaces = each; // maybe it was opened again meanwhile
-        const auto accepted =
-            show.replaces ? show.replaces->acceptEvent : engine::Callback<const std::any&>();
+    Sell(productId, position, [show, asker](const std::vector<Reward>& goods) {
+        const engine::Ref<Popup::PopupBase> seller = FindPopup(asker); // maybe it was opened again meanwhile
+        const auto accepted = seller ? seller->acceptEvent : engine::Callback<const std::any&>();
+        RewardShow now = show;
+        now.replaces = seller;
         AudioManager::Play_SFX(AudioClipId::Purchased);
-        ShowRewards(goods, show);
-        if (show.replaces) Popup::PopupSystem::Instance()->Close(*show.replaces); // if others lay over it
+        ShowRewards(goods, now);
+        if (seller) Popup::PopupSystem::Instance()->Close(*seller); // if others lay over it
         accepted({});
     });
 }
