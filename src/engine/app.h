@@ -64,6 +64,7 @@ public:
     void Pause(bool paused);
     void Focus(bool focused);
     void Quit(); // every component hears it before anything is destroyed
+
     bool isPaused = false, isQuitting = false;
 
     Event<const std::string&> uncaught; // what Guard caught, as nobody before it had

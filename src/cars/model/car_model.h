@@ -68,6 +68,7 @@ public:
 
 private:
     engine::Routine DoShowChange();
+
     engine::Routine animation;
 };
 

@@ -44,6 +44,7 @@ struct CarPartInfo {
 
 private:
     game::RoomsBackend::VisualObjectAccessor& Model() const;
+
     mutable game::RoomsBackend::RoomAccessor backendAccessor_;
     mutable game::RoomsBackend::VisualObjectAccessor visualObjectModel_;
 };

@@ -27,6 +27,7 @@ public:
 
 private:
     void SetPositionOfBuyButton();
+
     bool shouldBeActive = false;
 };
 

@@ -42,6 +42,7 @@ public:
 private:
     void OnInputHandlerClick() { OnBackgroundClicked(); }
     void UpdatePositionAndDirection();
+
     InitArguments initArguments;
 };
 

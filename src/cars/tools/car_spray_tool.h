@@ -63,6 +63,7 @@ public:
 
 private:
     engine::Ref<CarCamera> Camera() const;
+
     InitArguments initArguments;
     float currentFillPercentage = 0;
     bool isPaintFresh = false; // not counted yet

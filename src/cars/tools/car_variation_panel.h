@@ -50,6 +50,7 @@ public:
 
 private:
     void OnInputHandlerClick() { OnBackgroundClick(); }
+
     InitParams initParams;
 };
 

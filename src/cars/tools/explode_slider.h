@@ -29,6 +29,7 @@ public:
 private:
     void UpdateButtonActive();
     void SetTimeTo(float time); // of the slider and the car
+
     engine::Routine sliderAnim;
     float sliderValueOnDragStart = 0;
 };

@@ -56,6 +56,7 @@ protected:
 private:
     engine::Routine WaitForTarget(bool isTutorial);
     engine::Ref<Slot> TakeTouched();
+
     engine::Running waiting;
 };
 

@@ -32,6 +32,7 @@ private:
     engine::Routine Exchange(Swapped a, Swapped b);
     void Mix(const Swapped& a, const Swapped& b, Side swapDirection);
     engine::Routine Teleport(KeptChip chip, engine::Ref<Slot> target);
+
     KeptChip shaken;
     engine::Tween shaking;
 };

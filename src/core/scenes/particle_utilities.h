@@ -52,6 +52,7 @@ public:
 
 private:
     engine::Routine Draw();
+
     engine::Running drawing;
 };
 using CollectParticles = CollectParticle; // as the pop-ups call it

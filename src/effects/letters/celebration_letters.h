@@ -28,6 +28,7 @@ private:
         engine::Vec3 place;
     };
     engine::Vec3 RememberPlace(engine::Ref<engine::SceneObject> letter);
+
     std::vector<Rest> rests; // of all that have entered
 };
 

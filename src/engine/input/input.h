@@ -57,6 +57,7 @@ public:
     bool IsDown(Key key) const { return keys.down[Index(key)]; }
     bool WasPressed(Key key) const { return keys.pressed[Index(key)]; } // in this frame
     bool WasReleased(Key key) const { return keys.released[Index(key)]; }
+
     std::string typed; // the text that was written in this frame
 
     Vec3 acceleration{0}; // of the device: it lies still

@@ -30,6 +30,7 @@ public:
 private:
     bool Reacts() const;
     void Follow(const Pointer& pointer);
+
     float value = 0;
 };
 

@@ -49,6 +49,7 @@ public:
 
 private:
     int Wins() const;
+
     float scale = 1;
 };
 

@@ -38,6 +38,7 @@ public:
 private:
     void Continue(int moves);
     void ContinueFor(int gems, const std::function<void()>& also = {});
+
     bool isAnswered = false;
 };
 

@@ -34,6 +34,7 @@ public:
 
 private:
     engine::Routine DoAnimation(int index, float delay);
+
     engine::Routine animationCoroutine;
 };
 

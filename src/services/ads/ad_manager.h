@@ -70,6 +70,7 @@ public:
 
 private:
     engine::Routine LoadInTurn();
+
     bool isLoading = false;
 };
 

@@ -43,6 +43,7 @@ public:
 private:
     void Ready();
     void Uncaught(const std::string& error);
+
     bool isReady = false;
     std::set<std::string> reported; // an update that fails does so in every frame
 };

@@ -26,6 +26,7 @@ public:
 
 private:
     void Apply(float share);
+
     engine::Routine animateInEnum;
 };
 

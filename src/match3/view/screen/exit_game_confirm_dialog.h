@@ -30,6 +30,7 @@ public:
 
 private:
     void Answer(bool shouldExit);
+
     ExitGameConfirmArguments arguments;
 };
 

@@ -33,6 +33,7 @@ public:
 
 private:
     engine::Routine ShowAndHide();
+
     engine::Routine animation;
 };
 
@@ -55,6 +56,7 @@ public:
 
 private:
     engine::Routine Play(std::function<void()> onComplete);
+
     engine::Routine runningAnimation;
 };
 

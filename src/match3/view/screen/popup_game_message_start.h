@@ -24,6 +24,7 @@ public:
 
 private:
     engine::Routine Stay();
+
     engine::Vec2 sourcePos{0};
 };
 
