@@ -35,7 +35,7 @@ struct Bend {
     float angle;
     Side reverse = Side::Null;
 };
-constexpr Bend bends[] = {{"BL", 0, Side::Bottom},
+constexpr Bend Bends[] = {{"BL", 0, Side::Bottom},
                           {"TL", 270, Side::Left},
                           {"TR", 180, Side::Top},
                           {"BR", 90, Side::Right},
@@ -45,7 +45,7 @@ constexpr Bend bends[] = {{"BL", 0, Side::Bottom},
                           {"SL", 90}};
 
 float EffectAngle(const std::string& name, Side from) {
-    if (const Bend* bend = engine::FindIn(bends, name, &Bend::name)) return bend->angle;
+    if (const Bend* bend = engine::FindIn(Bends, name, &Bend::name)) return bend->angle;
     if (name == "V") return from == Side::Top ? 270 : 90;
     return from == Side::Right ? 180 : 0;
 }
@@ -125,7 +125,7 @@ SpawnStringEffectType Ribbon::EffectOfRolling() const {
     if (IsStraight(curRibbonName))
         return prevRibbon || nextRibbon ? Effect::RemoveRibbonHV : Effect::RemoveRibbonEnd;
     if (IsEnd(curRibbonName)) return Effect::RemoveRibbonEdge;
-    const Bend* bend = engine::FindIn(bends, curRibbonName, &Bend::name);
+    const Bend* bend = engine::FindIn(Bends, curRibbonName, &Bend::name);
     return bend && bend->reverse == startDir ? Effect::RemoveRibbonCornerReverse : Effect::RemoveRibbonCorner;
 }
 

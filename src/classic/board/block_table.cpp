@@ -13,7 +13,7 @@ struct Row {
     IBlockType first, last;
     const char *item, *prefix;
 };
-constexpr Row rows[] = {
+constexpr Row Rows[] = {
     {IBlockType::ChocolateJail, IBlockType::ChocolateJail, "ChocolateJail", "ChocolateJail_"},
     {IBlockType::CandyFactory_1, IBlockType::CandyFactory_6, "Eff_jam_{1}", "JamBottle_"},
     {IBlockType::Crunky_HP1, IBlockType::Crunky_HP3, "Obstacle_Crunky_lv{0}", "Block_"},
@@ -46,7 +46,7 @@ constexpr Row rows[] = {
 } // namespace
 
 BlockTemplate TemplateOf(IBlockType type) {
-    for (const Row& row : rows) {
+    for (const Row& row : Rows) {
         if (type < row.first || type > row.last) continue;
         const size_t n = size_t(type) - size_t(row.first);
         return {fmt::format(fmt::runtime(row.item), n + 1, ColorLetters[n % 6], ColorLetters[n / 3 % 6]),

@@ -31,7 +31,7 @@ struct Place {
     Vec3 offset;
 };
 constexpr float Rect = 15, Round = 20;
-const Place places[] = {
+const Place Places[] = {
     {"LT", 0, -1, {-Rect, Rect, 0}},
     {"RoundLT", 0, -1, {-Round, Round, 0}},
     {"RT", -1, -1, {Rect, Rect, 0}},
@@ -55,7 +55,7 @@ const Place places[] = {
 } // namespace
 
 std::string OutlineTemplate(BoardOutlineType type) {
-    return "Outline_" + std::string(places[size_t(type)].name);
+    return "Outline_" + std::string(Places[size_t(type)].name);
 }
 
 // ---- the frame
@@ -130,7 +130,7 @@ void BoardOutline::DrawBoardOutline() {
         for (int y = 0; y <= MaxHeight; y++) {
             const BoardOutlineType type = corners(x, y);
             if (type == Null) continue;
-            const Place& place = places[size_t(type)];
+            const Place& place = Places[size_t(type)];
             NewItem(OutlineTemplate(isDigging ? CornerOfGround(type) : type), group,
                     BoardManager::LocalPositionOf(x + place.x, y + place.y) + place.offset);
         }

@@ -10,7 +10,7 @@
 // What the classic board's effects are put together from. Each begins anew whenever its pool hands it out.
 namespace classic {
 
-inline constexpr std::array<engine::Color, MaxBlockColor> colorsOfCandy{{{0.96f, 0.3f, 0.3f, 1},
+inline constexpr std::array<engine::Color, MaxBlockColor> ColorsOfCandy{{{0.96f, 0.3f, 0.3f, 1},
                                                                          {1, 0.58f, 0.2f, 1},
                                                                          {1, 0.82f, 0.22f, 1},
                                                                          {0.42f, 0.78f, 0.28f, 1},

@@ -51,7 +51,7 @@ template <class Kind, class Build>
 void AddColors(TemplateTable& table, Kind first, const Build& fill) {
     for (int id = 0; id < MaxBlockColor; id++)
         Add(table, Nth(first, id),
-            [id, fill](const Builder& at) { fill(at, colorsOfCandy[id], SmallColorLetters[id]); });
+            [id, fill](const Builder& at) { fill(at, ColorsOfCandy[id], SmallColorLetters[id]); });
 }
 
 // A picture that appears as it is.
@@ -370,7 +370,7 @@ void AddRibbonEffects(TemplateTable& table) {
         end->duration = 0; // it has rolled there
         end->fadeAfter = 0.2f;
     });
-    const Color blue = colorsOfCandy[4], orange = colorsOfCandy[1], violet = colorsOfCandy[5];
+    const Color blue = ColorsOfCandy[4], orange = ColorsOfCandy[1], violet = ColorsOfCandy[5];
     const std::pair<Effect, Color> sewing[] = {
         {Effect::RemoveYarn, {0.15f, 0.72f, 0.66f, 1}}, {Effect::RemoveClothButtonHP1, blue},
         {Effect::RemoveClothButtonHP2, orange},         {Effect::RemoveClothButtonHP3, violet},

@@ -28,7 +28,7 @@ struct Habit {
     float angle, lift, swell;
     bool neverRests = false;
 };
-constexpr Habit habits[] = {
+constexpr Habit Habits[] = {
     {IdleAnimationType::Crow, 4, 0.7f, 9, 5, 0.03f},
     {IdleAnimationType::MagicalCrow, 4, 0.8f, 7, 8, 0.04f},
     {IdleAnimationType::ChocolateJail, 1, 0.6f, 5, 0, 0.05f},
@@ -71,7 +71,7 @@ const AnimationClip Still{.name = "NoMotion", .length = 0};
 
 void AddIdleMotion(const engine::Builder& thing, IdleAnimationType kind) {
     const auto animator = thing.Add<engine::Animator>();
-    const Habit* habit = engine::FindIn(habits, kind, &Habit::kind);
+    const Habit* habit = engine::FindIn(Habits, kind, &Habit::kind);
     if (!habit) {
         animator->clips = {Still};
         return;

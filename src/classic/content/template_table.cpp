@@ -13,7 +13,7 @@ Ref<SceneObject> NothingRecipe(Builder& build) { return &build.Child("empty").Ob
 // Six kinds, one for each colour, go to where gem skins look for them.
 void MoveForSkins(std::vector<SpawnName>& names, size_t first, size_t to) {
     std::vector<SpawnName> six;
-    for (int id : colorsInPools) six.push_back(names[first + size_t(id)]);
+    for (int id : ColorsInPools) six.push_back(names[first + size_t(id)]);
     const auto from = names.begin() + std::ptrdiff_t(first);
     names.erase(from, from + MaxBlockColor);
     names.insert(names.begin() + std::ptrdiff_t(to), six.begin(), six.end());

@@ -43,7 +43,7 @@ void AddEffectTemplates(TemplateTable& table);  // all others of the pool "GameE
 
 // Gem skins replace what a pool has at these places: "Blocks" begins with the plain pieces, "GameEffect" with
 // how they vanish, and further on it has how they fly to the goals; each in this order of colours.
-inline constexpr int colorsInPools[MaxBlockColor] = {4, 3, 1, 5, 0, 2}; // B, G, O, P, R, Y
+inline constexpr int ColorsInPools[MaxBlockColor] = {4, 3, 1, 5, 0, 2}; // B, G, O, P, R, Y
 inline constexpr size_t FirstCollectedInPool = 45;
 
 // How blockers burst: the pool "GamePlaying" has them beside those of its list.

@@ -54,7 +54,7 @@ struct Kind {
     BoosterType type;
     const char *picture, *guide;
 };
-constexpr Kind kinds[] = {{BoosterType::Shuffle, "icons/shuffle", "shuffle_guide"},
+constexpr Kind Kinds[] = {{BoosterType::Shuffle, "icons/shuffle", "shuffle_guide"},
                           {BoosterType::Hammer, "icons/hammer", "hammer_guide"},
                           {BoosterType::HBomb, "icons/h_bomb", "h_rocket_guide"},
                           {BoosterType::VBomb, "icons/v_bomb", "v_rocket_guide"},
@@ -106,7 +106,7 @@ void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
         canvas.Column({.name = "boosters", .at = {-120, -60}, .anchor = ui::Right, .spacing = 2});
     hud.panel = column;
     const int level = game::PlayerData::Current().match3Data.level;
-    for (const Kind& kind : kinds) {
+    for (const Kind& kind : Kinds) {
         const Ref<Booster> booster = BuildBooster(column, kind);
         if (kind.type != BoosterType::Shuffle && level < BoosterUtility::GetIngameUnlockLevel(kind.type))
             booster->SetLocked();

@@ -32,7 +32,7 @@ struct BoosterLesson {
     BoosterType type;
     const char *first, *second; // what is said of its button, and of the cell
 };
-constexpr BoosterLesson boosterLessons[] = {
+constexpr BoosterLesson BoosterLessons[] = {
     {11, BoosterType::Hammer, "match3_tut_11_1", "match3_tut_11_2"},
     {13, BoosterType::HBomb, "match3_tut_13_1", "match3_tut_13_2"},
     {20, BoosterType::CandyPack, "match3_tut_20_1", "match3_tut_20_2"}};
@@ -144,7 +144,7 @@ void TutorialController::StartWithGID(int gid) {
     if (const auto* steps = StepsOf(gid)) {
         view->SetInvisibleActive();
         for (const Step& step : *steps) Add(step);
-    } else if (const auto* lesson = engine::FindIn(boosterLessons, gid, &BoosterLesson::gid)) {
+    } else if (const auto* lesson = engine::FindIn(BoosterLessons, gid, &BoosterLesson::gid)) {
         TeachBooster(lesson->type, lesson->first, lesson->second);
     } else {
         OnComplete();

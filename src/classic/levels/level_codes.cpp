@@ -16,7 +16,7 @@ struct ChipCode {
     Powerup powerup;
     bool hasColor = false;
 };
-constexpr ChipCode chipCodes[] = {{0, ChipType::SimpleChip, Powerup::None, true},
+constexpr ChipCode ChipCodes[] = {{0, ChipType::SimpleChip, Powerup::None, true},
                                   {'B', ChipType::SimpleBomb, Powerup::SimpleBomb, true},
                                   {'H', ChipType::HBomb, Powerup::ColorHBomb, true},
                                   {'V', ChipType::VBomb, Powerup::ColorVBomb, true},
@@ -28,7 +28,7 @@ constexpr ChipCode chipCodes[] = {{0, ChipType::SimpleChip, Powerup::None, true}
 
 template <class T>
 const ChipCode* Find(T ChipCode::* member, T value) {
-    return engine::FindIn(chipCodes, value, member);
+    return engine::FindIn(ChipCodes, value, member);
 }
 
 // A # stands for the numbers from `from` to `to`, which name kinds in a row.
@@ -37,36 +37,36 @@ struct BlockCodes {
     IBlockType first;
     int from = 1, to = 3;
 };
-constexpr BlockCodes blockCodes[] = {{"O1", IBlockType::ChocolateJail},
-                                     {"O2.#", IBlockType::Crunky_HP1},
-                                     {"O3.#", IBlockType::CandyFactory_1, 1, 6},
-                                     {"O4", IBlockType::Crow},
-                                     {"O5", IBlockType::RescueFriend},
-                                     {"O6", IBlockType::PastryBag},
-                                     {"O7", IBlockType::MagicalCrow},
-                                     {"O8.H#", IBlockType::Digging_HP1},
-                                     {"O8.H#.C1", IBlockType::Digging_HP1_Collect},
-                                     {"O8.H#.B1", IBlockType::Digging_HP1_Bomb1},
-                                     {"O8.H#.B2", IBlockType::Digging_HP1_Bomb2},
-                                     {"O8.H#.B3", IBlockType::Digging_HP1_Bomb3},
-                                     {"O8.G#.T1", IBlockType::Digging_HP1_Treasure_G1},
-                                     {"O8.S#.T1", IBlockType::Digging_HP1_Treasure_G2},
-                                     {"O8.B#.T1", IBlockType::Digging_HP1_Treasure_G3},
-                                     {"O9", IBlockType::GreenSlime},
-                                     {"O10", IBlockType::MilkCarton},
-                                     {"O11.1.H#", IBlockType::SpriteDrink_1_HP1},
-                                     {"O11.2.H#", IBlockType::SpriteDrink_2_HP1},
-                                     {"O11.3.H#", IBlockType::SpriteDrink_3_HP1},
-                                     {"O11.4.H#", IBlockType::SpriteDrink_4_HP1},
-                                     {"O11.5.H#", IBlockType::SpriteDrink_5_HP1},
-                                     {"O11.6.H#", IBlockType::SpriteDrink_6_HP1},
-                                     {"O12", IBlockType::Pocket},
-                                     {"O13.#", IBlockType::NumberChocolate, 0, 6}};
+constexpr BlockCodes CodesOfBlocks[] = {{"O1", IBlockType::ChocolateJail},
+                                        {"O2.#", IBlockType::Crunky_HP1},
+                                        {"O3.#", IBlockType::CandyFactory_1, 1, 6},
+                                        {"O4", IBlockType::Crow},
+                                        {"O5", IBlockType::RescueFriend},
+                                        {"O6", IBlockType::PastryBag},
+                                        {"O7", IBlockType::MagicalCrow},
+                                        {"O8.H#", IBlockType::Digging_HP1},
+                                        {"O8.H#.C1", IBlockType::Digging_HP1_Collect},
+                                        {"O8.H#.B1", IBlockType::Digging_HP1_Bomb1},
+                                        {"O8.H#.B2", IBlockType::Digging_HP1_Bomb2},
+                                        {"O8.H#.B3", IBlockType::Digging_HP1_Bomb3},
+                                        {"O8.G#.T1", IBlockType::Digging_HP1_Treasure_G1},
+                                        {"O8.S#.T1", IBlockType::Digging_HP1_Treasure_G2},
+                                        {"O8.B#.T1", IBlockType::Digging_HP1_Treasure_G3},
+                                        {"O9", IBlockType::GreenSlime},
+                                        {"O10", IBlockType::MilkCarton},
+                                        {"O11.1.H#", IBlockType::SpriteDrink_1_HP1},
+                                        {"O11.2.H#", IBlockType::SpriteDrink_2_HP1},
+                                        {"O11.3.H#", IBlockType::SpriteDrink_3_HP1},
+                                        {"O11.4.H#", IBlockType::SpriteDrink_4_HP1},
+                                        {"O11.5.H#", IBlockType::SpriteDrink_5_HP1},
+                                        {"O11.6.H#", IBlockType::SpriteDrink_6_HP1},
+                                        {"O12", IBlockType::Pocket},
+                                        {"O13.#", IBlockType::NumberChocolate, 0, 6}};
 
 const std::map<std::string, IBlockType>& BlocksByCode() {
     static const auto blocks = [] {
         std::map<std::string, IBlockType> all;
-        for (const BlockCodes& each : blockCodes) {
+        for (const BlockCodes& each : CodesOfBlocks) {
             std::string code(each.code);
             const size_t number = code.find('#');
             if (number == code.npos) {
@@ -97,7 +97,7 @@ std::string DiggingCode(const std::vector<std::string>& parts) {
     return "O8.H" + number + (isKnown ? "." + content : "");
 }
 
-constexpr std::pair<std::string_view, CollectBlockType> collectCodes[] = {
+constexpr std::pair<std::string_view, CollectBlockType> CollectCodes[] = {
     {"N1", CollectBlockType::NormalRed},
     {"N2", CollectBlockType::NormalOrange},
     {"N3", CollectBlockType::NormalYellow},
@@ -210,7 +210,7 @@ std::string GetBlockJsonFormat(IBlockType type) {
 
 CollectBlockType GetCollectBlockTypeFromString(std::string_view code) {
     const auto* found =
-        engine::FindIn(collectCodes, code, &std::pair<std::string_view, CollectBlockType>::first);
+        engine::FindIn(CollectCodes, code, &std::pair<std::string_view, CollectBlockType>::first);
     return found ? found->second : CollectBlockType::Null;
 }
 

@@ -15,7 +15,7 @@ int Draw(const std::vector<int>& list) {
 }
 
 // Cells beside a new piece that must not all have its colour. (0, 0) is the piece itself.
-constexpr std::array<BoardPosition, 3> patterns[] = {
+constexpr std::array<BoardPosition, 3> Patterns[] = {
     {{{0, 1}, {0, 2}}},           {{{1, 0}, {2, 0}}},         {{{0, -1}, {0, -2}}},
     {{{-1, 0}, {-2, 0}}},         {{{-1, 0}, {1, 0}}},        {{{0, -1}, {0, 1}}},
     {{{-1, 1}, {0, 1}, {-1, 0}}}, {{{0, 1}, {1, 1}, {1, 0}}}, {{{-1, 0}, {-1, -1}, {0, -1}}},
@@ -88,7 +88,7 @@ void MapBoardData::NewRandomChipFirstGeneration(int x, int y, bool unmatching) {
     for (int draws = 0, squares = 0; draws < 1000; draws++) {
         chip = GetRandomChip() + 1;
         if (!unmatching) return;
-        if (std::ranges::any_of(patterns, completes)) continue;
+        if (std::ranges::any_of(Patterns, completes)) continue;
         if (squares > 99 || !completes(LastPattern)) return;
         squares++;
     }

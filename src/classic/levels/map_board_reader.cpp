@@ -64,7 +64,7 @@ void ReadDropDirection(MapBoardData& board, int x, int y, const std::string& tok
 }
 
 // What a cell has or hasn't.
-constexpr std::pair<std::string_view, Grid<bool> MapBoardData::*> flags[] = {
+constexpr std::pair<std::string_view, Grid<bool> MapBoardData::*> Flags[] = {
     {"MK", &MapBoardData::milkTile},
     {"WH", &MapBoardData::wallsH},
     {"WV", &MapBoardData::wallsV},
@@ -106,7 +106,7 @@ void ReadMore(MapBoardData& board, int x, int y, const std::string& token) {
     } else if (token == "B1" || token == "B2") {
         board.rockCandyTile(x, y) = token[1] - '0';
     } else {
-        for (auto [code, flag] : flags)
+        for (auto [code, flag] : Flags)
             if (token == code) (board.*flag)(x, y) = true;
     }
 }

@@ -6,13 +6,13 @@ namespace classic {
 namespace {
 
 #define SPAWN(value, name) {#value, name},
-constexpr SpawnName blocks[] = {
+constexpr SpawnName BlockNames[] = {
 #include "classic/levels/spawn_blocks.inc"
 };
-constexpr SpawnName effects[] = {
+constexpr SpawnName EffectNames[] = {
 #include "classic/levels/spawn_effects.inc"
 };
-constexpr SpawnName playing[] = {
+constexpr SpawnName PlayingNames[] = {
 #include "classic/levels/spawn_game_playing.inc"
 };
 #undef SPAWN
@@ -30,21 +30,21 @@ Spawned Take(std::string_view pool, const SpawnName& what) {
 
 } // namespace
 
-std::span<const SpawnName> SpawnStringBlock::All() { return blocks; }
+std::span<const SpawnName> SpawnStringBlock::All() { return BlockNames; }
 std::string_view SpawnStringBlock::Get(SpawnStringBlockType value) { return Find(All(), value).name; }
 
 Spawned SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType value) {
     return Take("Blocks", Find(All(), value));
 }
 
-std::span<const SpawnName> SpawnStringEffect::All() { return effects; }
+std::span<const SpawnName> SpawnStringEffect::All() { return EffectNames; }
 std::string_view SpawnStringEffect::Get(SpawnStringEffectType value) { return Find(All(), value).name; }
 
 Spawned SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType value) {
     return Take("GameEffect", Find(All(), value));
 }
 
-std::span<const SpawnName> SpawnStringGamePlaying::All() { return playing; }
+std::span<const SpawnName> SpawnStringGamePlaying::All() { return PlayingNames; }
 
 std::string_view SpawnStringGamePlaying::Get(SpawnStringGamePlayingType value) {
     return Find(All(), value).name;

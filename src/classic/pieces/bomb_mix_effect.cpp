@@ -21,7 +21,7 @@ struct Pair {
 };
 using enum ChipType;
 using Effect = SpawnStringBlockType;
-constexpr Pair pairs[] = {
+constexpr Pair Pairs[] = {
     {SimpleBomb, SimpleBomb, Effect::SimpleSimpleMixEffect},
     {VBomb, VBomb, Effect::HVBombMixEffect},
     {HBomb, HBomb, Effect::HVBombMixEffect},
@@ -41,7 +41,7 @@ constexpr Pair pairs[] = {
 };
 
 const Pair* Find(ChipType a, ChipType b) {
-    for (const Pair& p : pairs)
+    for (const Pair& p : Pairs)
         if ((p.a == a && p.b == b) || (p.a == b && p.b == a)) return &p;
     return nullptr;
 }

@@ -37,7 +37,7 @@ Template<SceneObject> Shards(int id, const std::string& picture) {
     const std::string name(SpawnStringEffect::Get(Nth(SpawnStringEffectType::SimpleChipCrushRed, id)));
     return {name, [=](Builder& build) -> Ref<SceneObject> {
                 const Builder place = build.Child(name);
-                AddBurst(place, {.color = colorsOfCandy[id], .count = 14, .picture = picture});
+                AddBurst(place, {.color = ColorsOfCandy[id], .count = 14, .picture = picture});
                 return &place.Object();
             }};
 }
@@ -48,7 +48,7 @@ Template<SceneObject> Collected(int id, const std::string& picture) {
     return {name, [=](Builder& build) -> Ref<SceneObject> {
                 const Builder thrown = build.Child(name);
                 AddPicture(thrown, picture, 60, EffectOrder + 10);
-                AddTrail(thrown, colorsOfCandy[id]);
+                AddTrail(thrown, ColorsOfCandy[id]);
                 thrown.Add<ThrownCollectLiteChip>();
                 return &thrown.Object();
             }};
@@ -62,7 +62,7 @@ void JewelPackManager::Created() {
     if (!pack) return;
     if (auto items = game::ContentAssistant::main()) items->jewels = pack->pictures;
     for (size_t i = 0; i < MaxBlockColor; i++) {
-        const int id = colorsInPools[i];
+        const int id = ColorsInPools[i];
         const std::string& picture = pack->pictures[id];
         if (picture.empty()) continue;
         poolBlock->Replace(i, Piece(id, picture));
