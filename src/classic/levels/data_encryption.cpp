@@ -19,8 +19,8 @@ void Check(bool isGood) {
 }
 
 engine::Bytes Run(bool encrypt, const engine::Bytes& in) {
-    if (Key.size() != 32) throw std::runtime_error("the key needs 32 characters");
-    const auto* secret = reinterpret_cast<const unsigned char*>(Key.data());
+    if (key.size() != 32) throw std::runtime_error("the key needs 32 characters");
+    const auto* secret = reinterpret_cast<const unsigned char*>(key.data());
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                                  EVP_CIPHER_CTX_free);
     Check(EVP_CipherInit_ex(cipher.get(), EVP_aes_256_ecb(), nullptr, secret, nullptr, encrypt) == 1);
@@ -34,7 +34,7 @@ engine::Bytes Run(bool encrypt, const engine::Bytes& in) {
 
 } // namespace
 
-const std::string Key = TABLE_KEY;
+const std::string key = TABLE_KEY;
 
 std::string EncryptString(const std::string& text) {
     try {
