@@ -65,10 +65,10 @@ bool CarModelColliders::CopyRecursively(SceneObject& to, const SceneObject& from
         if (IsNamed(*child, "_collider")) found.isInColliderSubtree = true;
 
         SceneObject& copy = to.NewChild(child->name);
-        const bool isOn = CopyCollider(copy, *child, part, found);
+        const bool hasOwn = CopyCollider(copy, *child, part, found);
         // What is painted takes its touches itself.
         const bool isBelow = !child->Get<PaintTransformation>() && CopyRecursively(copy, *child, part, found);
-        if (isOn || isBelow)
+        if (hasOwn || isBelow)
             hasCollider = true;
         else
             engine::DestroyNow(&copy);

@@ -1,6 +1,6 @@
 #include "cars/screen/assemble_car_screen.h"
 
-#include <algorithm>
+#include <functional>
 
 #include "cars/screen/select_car_screen.h"
 #include "core/basics/frame_time.h"
@@ -143,7 +143,7 @@ void AssembleCarScreen::Update() {
 
 namespace {
 
-// Of those that are for sale, owned or not, the first in an order of their groups; none if there are none.
+// The first in an order of their groups, of the parts that were bought or of those that can be; or none.
 Ref<CarModelPart> FirstPart(const CarModel& car, bool isOwned, auto comesBefore) {
     Ref<CarModelPart> first;
     for (const Ref<CarModelPart>& part : car.parts) {
