@@ -14,7 +14,9 @@ void ServerDataTable::LoadLangTable(const std::vector<PacketDataLanguageData>& r
 std::string ServerDataTable::GetLangValue(const std::string& key) const {
     const auto found = m_dicTableLang.find(key);
     if (found == m_dicTableLang.end()) return "";
-    std::string text = engine::Trimmed(found->second.lang_value);
+    std::string text = found->second.lang_value;
+    text.erase(text.find_last_not_of(' ') + 1);
+    text.erase(0, text.find_first_not_of(' '));
     engine::ReplaceAll(text, "\\n", "\n");
     return text;
 }
