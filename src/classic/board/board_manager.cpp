@@ -11,7 +11,6 @@
 #include "classic/pieces/simple_chip.h"
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
-#include "engine/pools.h"
 
 namespace classic {
 

@@ -1,6 +1,5 @@
 #include "classic/play/cream_trail.h"
 
-#include <algorithm>
 #include <fmt/core.h>
 
 #include "classic/blockers/block_interface.h"
