@@ -22,9 +22,8 @@ void SlotForChip::SetChip(Ref<Chip> piece) {
         BoardManager::NoteChip(*before->slot, -1);
     }
     piece->parentSlot = this;
-    if (slot)
-        BoardManager::NoteChip(*slot,
-                               piece->chipType == ChipType::BringDown ? int(ChipType::BringDown) : piece->id);
+    const int id = piece->chipType == ChipType::BringDown ? int(ChipType::BringDown) : piece->id;
+    if (slot) BoardManager::NoteChip(*slot, id);
 }
 
 std::optional<Solution> SlotForChip::MatchAnaliz(bool cpuAI) const {
