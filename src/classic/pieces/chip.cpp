@@ -140,11 +140,15 @@ void Chip::Fall(float dt) {
 }
 
 void Chip::Land() {
+    EndMove();
+    velocity = 0;
+    SetBoundEffect();
+}
+
+void Chip::EndMove() {
     falling.End();
     SetMasking(object, engine::Masking::None);
     object->SetLocalScale(baseScale);
-    velocity = 0;
-    SetBoundEffect();
 }
 
 // Pushed out of its place, it swings back to it.
@@ -167,8 +171,7 @@ void Chip::Spring(float dt) {
     if (glm::length(at) < 2 * dt && glm::length(impulse) < 2) {
         impulse = at = Vec3(0);
         isSpringing = false;
-        falling.End();
-        object->SetLocalScale(baseScale);
+        EndMove();
     }
     object->SetLocalPosition(at);
 }

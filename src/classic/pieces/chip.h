@@ -119,6 +119,7 @@ private:
     void Fall(float dt);
     void Spring(float dt);
     void Land();
+    void EndMove(); // by falling or springing
     void SetBoundEffect();
     void StopBounceEffect();
     engine::Routine JoinBomb();
