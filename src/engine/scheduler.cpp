@@ -22,9 +22,6 @@ bool IsOver(const Routine::Body& body, const Clock& clock) {
     return true;
 }
 
-// The list no longer has it by the time it ends, which may stop others.
-void Drop(std::shared_ptr<Routine::Body>& listed) { const auto stopped = std::exchange(listed, nullptr); }
-
 } // namespace
 
 Running Scheduler::Start(Component& owner, Routine routine) {
@@ -40,7 +37,7 @@ Running Scheduler::Start(Component& owner, Routine routine) {
 }
 
 void Scheduler::Advance(size_t index) {
-    auto body = entries[index].body;
+    const auto body = entries[index].body;
     bool more = false;
     Guard("a routine", [&] { more = body->Step(); });
     // Entries only move when no step is inside one, so the index still holds.
@@ -49,18 +46,18 @@ void Scheduler::Advance(size_t index) {
 
 void Scheduler::Stop(const Routine::Body& body) {
     for (Entry& entry : entries)
-        if (entry.body.get() == &body) return Drop(entry.body);
+        if (entry.body.get() == &body) return entry.body.reset();
 }
 
 void Scheduler::StopAll(const Component& owner) {
     for (size_t i = 0; i < entries.size(); i++)
-        if (entries[i].body && entries[i].owner.Get() == &owner) Drop(entries[i].body);
+        if (entries[i].body && entries[i].owner.Get() == &owner) entries[i].body.reset();
 }
 
 void Scheduler::Step() {
     const Clock& clock = App::Get().clock;
     for (size_t i = 0, count = entries.size(); i < count; i++) {
-        auto body = entries[i].body;
+        const auto body = entries[i].body;
         if (!body) continue;
         Component* owner = entries[i].owner.Get();
         if (!owner || owner->object->IsDying()) continue;
