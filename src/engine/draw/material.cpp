@@ -80,20 +80,6 @@ std::vector<std::unique_ptr<Shader>>& Shaders() {
     return all;
 }
 
-// A property that is a field of the state.
-struct StencilField {
-    uint8_t* value = nullptr; // none: it is another property
-    int most = 255;
-};
-StencilField FieldOf(Stencil& s, std::string_view property) {
-    if (property == "_Stencil") return {&s.reference};
-    if (property == "_StencilReadMask") return {&s.readMask};
-    if (property == "_StencilWriteMask") return {&s.writeMask};
-    if (property == "_StencilComp") return {reinterpret_cast<uint8_t*>(&s.compare), int(Compare::Always)};
-    if (property == "_StencilOp") return {reinterpret_cast<uint8_t*>(&s.pass), int(StencilChange::Invert)};
-    return {};
-}
-
 // Kept in the order of their names: materials with the same settings then have equal lists.
 Material::Value& Slot(std::vector<Material::Value>& values, std::string_view property) {
     auto at = std::ranges::lower_bound(values, property, {}, &Material::Value::name);
@@ -132,16 +118,20 @@ Material::Material(std::string_view name) : shader(FindShader(name)) {
 }
 
 void Material::SetInt(std::string_view property, int value) {
-    if (const StencilField field = FieldOf(state.stencil, property); field.value)
-        *field.value = uint8_t(std::clamp(value, 0, field.most));
+    Stencil& stencil = state.stencil;
+    const auto byte = uint8_t(std::clamp(value, 0, 255));
+    if (property == "_Stencil")
+        stencil.reference = byte;
+    else if (property == "_StencilReadMask")
+        stencil.readMask = byte;
+    else if (property == "_StencilWriteMask")
+        stencil.writeMask = byte;
+    else if (property == "_StencilComp")
+        stencil.compare = std::min(Compare(byte), Compare::Always);
+    else if (property == "_StencilOp")
+        stencil.pass = std::min(StencilChange(byte), StencilChange::Invert);
     else
         SetVector(property, {float(value), 0, 0, 0});
-}
-
-int Material::GetInt(std::string_view property) const {
-    Stencil copy = state.stencil;
-    if (const StencilField field = FieldOf(copy, property); field.value) return *field.value;
-    return int(GetVector(property).x);
 }
 
 void Material::SetVector(std::string_view property, Vec4 value) {
@@ -168,12 +158,6 @@ Color Material::GetColor(std::string_view property) const {
 TexturePtr Material::GetTexture(std::string_view property) const {
     const Value* set = FindIn(values, property, &Value::name);
     return set ? set->texture : nullptr;
-}
-
-bool Material::Has(std::string_view property) const {
-    Stencil any;
-    return property == "_MainTex" || FieldOf(any, property).value || shader->defaults.contains(property) ||
-           shader->properties.find(std::string(property) + ";") != std::string::npos;
 }
 
 bool Material::LooksLike(const Material& other) const {

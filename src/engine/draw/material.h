@@ -109,11 +109,9 @@ public:
 
     // What was set, or else the shader's default.
     float GetFloat(std::string_view property) const { return GetVector(property).x; }
-    int GetInt(std::string_view property) const;
     Vec4 GetVector(std::string_view property) const;
     Color GetColor(std::string_view property) const;
     TexturePtr GetTexture(std::string_view property) const;
-    bool Has(std::string_view property) const;
 
     // "_Color" and "_MainTex", and the part of the main texture that is shown: uv * tiling + offset.
     Color MainColor() const { return GetColor("_Color"); }
