@@ -125,9 +125,7 @@ void PopupGameStart::OnEventButtonGamePlay3Moves() {
     AdvertisementManager::Instance()->ShowRewardedAd(
         [me = Ref(this)] {
             AppTempData::Instance().rewardMove3ByADStart = true;
-            LevelReports::MoreMovesForAd(position);
-            if (PlayerData::Current().tempData.extra3MovesRewardCount == 5)
-                ServiceReports::Get().GameEvent("5_ads_3_moves");
+            if (LevelReports::MoreMovesForAd(position)) ServiceReports::Get().GameEvent("5_ads_3_moves");
             LevelReports::Started(LevelReports::Button::_more_moves);
             if (me) me->StartLevel(3, false);
         },

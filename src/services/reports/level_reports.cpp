@@ -41,10 +41,11 @@ void Lost(Button button, int movesLeft, int64_t began) {
            began);
 }
 
-void MoreMovesForAd(const std::string& position) {
+bool MoreMovesForAd(const std::string& position) {
     AppEventTracker::LogEventRewardAd(position, true);
-    if (++PlayerData::Current().tempData.extra3MovesRewardCount == 5)
-        AppEventTracker::PushEvent5RewardVideos3Move();
+    if (++PlayerData::Current().tempData.extra3MovesRewardCount != 5) return false;
+    AppEventTracker::PushEvent5RewardVideos3Move();
+    return true;
 }
 
 } // namespace game::LevelReports

@@ -17,6 +17,6 @@ void Started(Button button, int64_t began = 0);
 void Replayed(int64_t began); // the player asks to begin anew
 void Won(PlayedLevel level, int movesLeft, int64_t began);
 void Lost(Button button, int movesLeft, int64_t began);
-void MoreMovesForAd(const std::string& position); // the ad was watched
+bool MoreMovesForAd(const std::string& position); // the ad was watched; true if it is the fifth
 
 } // namespace game::LevelReports
