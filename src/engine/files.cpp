@@ -156,7 +156,7 @@ std::string ToNote(const std::vector<Waiting>& files, const std::string& folder)
 
 std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::string& folder) {
     std::vector<Waiting> files;
-    if (const size_t end = note.rfind(NoteSum); end != note.npos) {
+    if (size_t end = note.rfind(NoteSum); end != note.npos) {
         if (note.substr(end + NoteSum.size()) != Hash(note.substr(0, end))) return {};
         note = note.substr(0, end);
     }
@@ -265,7 +265,8 @@ bool ReplaceFile(const std::string& path, std::string_view content, Before befor
     }
     if (Find(postponed, path))
         return ReplaceTogether(postponed.note, [&] { ReplaceFile(path, content, before, sum); });
-    return Finish() || !Find(unfinished, path) ? Replace(file) : JoinNote({file});
+    if (Finish() || !Find(unfinished, path)) return Replace(file);
+    return JoinNote({file});
 }
 
 bool ReplaceFile(const std::string& path, const Bytes& content, Before before, Sum sum) {
@@ -278,8 +279,7 @@ bool ReplaceTogether(const std::string& note, const std::function<void()>& write
         write();
         return true;
     }
-    std::vector<Waiting> files;
-    if (postponed.note == note) files = postponed.files;
+    std::vector<Waiting> files = postponed.files;
     {
         struct Collecting {
             explicit Collecting(std::vector<Waiting>& files) { together = &files; }
@@ -311,7 +311,7 @@ bool DeleteFile(const std::string& path) { return unlink(path.c_str()) == 0; }
 
 void SetAside(const std::string& path) {
     if (!FileExists(path)) return;
-    std::string name = FreeNameAside(path);
+    const std::string name = FreeNameAside(path);
     const char* reason = IsDamaged(path) ? "isn't what was saved" : "can't be read";
     if (rename(path.c_str(), name.c_str()) == 0)
         LogWarning("{} {}; it is kept as {}", path, reason, name);
@@ -320,7 +320,7 @@ void SetAside(const std::string& path) {
 }
 
 bool KeepAside(const std::string& path, std::string_view content) {
-    std::string name = FreeNameAside(path);
+    const std::string name = FreeNameAside(path);
     if (!ReplaceFile(name, content)) return false;
     LogWarning("What was kept for {} can't be read; it is now in {}", path, name);
     return true;

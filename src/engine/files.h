@@ -33,7 +33,7 @@ bool ReplaceFile(const std::string& path, std::string_view content, Before = Bef
 bool ReplaceFile(const std::string& path, const Bytes& content, Before = Before::Goes, Sum = Sum::None);
 
 // What becomes of several files when the disk has no room for all of them beside the old ones. If the largest
-// finds none alone either, or the disk fails, all wait for the next write of any of them.
+// finds none alone either, or the disk fails, all wait for a write of any of them, or of several together.
 enum class NoRoom { OneByOne, Nothing };
 
 // Several files as one: a run killed at any moment leaves all that `write` replaces, or none of it.

@@ -109,6 +109,12 @@ TEST_F(FilesTest, WhatHasNoRoomTogetherIsReplacedOneByOne) {
     }
     EXPECT_TRUE(ReplaceFile(path, "f"));
     EXPECT_EQ(kept(), "fd");
+    {
+        LittleRoom forNone(5);
+        EXPECT_FALSE(replaceBoth('g', NoRoom::OneByOne));
+    }
+    EXPECT_TRUE(ReplaceTogether(folder + "/another note", [&] { ReplaceFile(path, "h"); }));
+    EXPECT_EQ(kept(), "hg");
 }
 
 // Something lies in the way of the second file, as if the disk refused it.
