@@ -50,10 +50,12 @@ protected:
     void AnimateClose(bool forceDestroying);
 
     // Later, while it is to be seen; never if it is hidden or gone by then.
-    void DelayDo(std::function<void()> action) { DelayDo(engine::EndOfFrame{}, std::move(action)); }
+    engine::Running DelayDo(std::function<void()> action) {
+        return DelayDo(engine::EndOfFrame{}, std::move(action));
+    }
     template <class Wait>
-    void DelayDo(Wait wait, std::function<void()> action) {
-        game::DelayDo(engine::Ref<engine::Component>(this), std::move(wait), std::move(action));
+    engine::Running DelayDo(Wait wait, std::function<void()> action) {
+        return game::DelayDo(engine::Ref<engine::Component>(this), std::move(wait), std::move(action));
     }
     // As soon as the condition no longer holds: now, or at the end of a frame.
     void LoopDelayDo(std::function<bool()> condition, std::function<void()> action);

@@ -130,8 +130,7 @@ void PopupSlotsMachine::ShowResult() {
     textEffect = engine::Instantiate(TextEffectOf("jackpot"), object);
     textEffect->picture->sortingOrder = 90; // over the pop-up, and under the items of a reward
     textEffect->object->Parent()->SetLocalScale(engine::Vec3(42));
-    celebration =
-        game::DelayDo(Ref<engine::Component>(this), engine::Seconds{JackpotTime}, [this] { ShowReward(); });
+    celebration = DelayDo(engine::Seconds{JackpotTime}, [this] { ShowReward(); });
 }
 
 void PopupSlotsMachine::EndCelebration() {
@@ -168,8 +167,7 @@ void PopupSlotsMachine::Disabled() {
 
 void PopupSlotsMachine::CloseAtMidnight() {
     midnight.Stop();
-    midnight = game::DelayDo(Ref<engine::Component>(this), engine::Seconds{SecondsToMidnight()},
-                             [this] { CloseInternal(); });
+    midnight = DelayDo(engine::Seconds{SecondsToMidnight()}, [this] { CloseInternal(); });
 }
 
 // ---- how it is made
@@ -189,7 +187,7 @@ Ref<PopupPayTable> AddPayTable(const engine::ui::Builder& place) {
     sheet->look = AddPayTableLook(place);
     for (int item = 0; item < 6; item++)
         for (int count = 1; count <= 3; count++)
-            if (const int coins = SlotMachine::PrizeOf(item, count))
+            if (int coins = SlotMachine::PrizeOf(item, count))
                 sheet->look.prizes[item][count - 1]->SetNumber(coins);
     sheet->look.close->onClick += {sheet, &PopupPayTable::Close};
     return sheet;
