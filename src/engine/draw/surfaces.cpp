@@ -31,7 +31,8 @@ vec4 Shown(vec3 c) {
 
 vec3 Lit(vec3 albedo, float wrap) {
     vec3 n = Normal();
-    vec3 around = mix(vec3(0.66, 0.54, 0.56), n.y > 0.0 ? vec3(0.92, 0.90, 0.98) : vec3(0.42, 0.22, 0.22), abs(n.y));
+    vec3 around = mix(vec3(0.66, 0.54, 0.56),
+                      n.y > 0.0 ? vec3(0.92, 0.90, 0.98) : vec3(0.42, 0.22, 0.22), abs(n.y));
     // The lamp hangs over the viewer's left shoulder: whoever goes round a body finds it lit.
     vec3 eye = ToEye();
     vec2 back = eye.xz / max(length(eye.xz), 0.001);
@@ -45,7 +46,8 @@ vec3 Lit(vec3 albedo, float wrap) {
 vec3 BareSheet() {
     vec3 at = worldPosition * 9.0;
     at += 0.7 * sin(at.zxy * 1.7);
-    float rust = dot(sin(at), cos(at.yzx)) + 0.2 * dot(sin(at * 4.3), cos(at.zxy * 3.7)) - worldPosition.y * 1.2;
+    float rust = dot(sin(at), cos(at.yzx)) + 0.2 * dot(sin(at * 4.3), cos(at.zxy * 3.7)) -
+                 worldPosition.y * 1.2;
     vec3 c = mix(vec3(0.80, 0.88, 0.84), vec3(0.80, 0.62, 0.47), smoothstep(0.2, 0.28, rust));
     return Linear(mix(c, vec3(0.68, 0.42, 0.30), smoothstep(0.5, 0.62, rust)));
 }
@@ -59,15 +61,19 @@ vec3 Mirrored(float blur) {
     vec3 ray = reflect(-ToEye(), Normal());
     float up = ray.y;
     blur += length(fwidth(ray)); // a pixel of a narrow edge mirrors much of the room
-    vec3 wall = mix(vec3(0.50, 0.44, 0.42), vec3(0.92, 0.82, 0.70), smoothstep(-0.02 - blur, 0.55 + blur, up));
+    vec3 wall = mix(vec3(0.50, 0.44, 0.42), vec3(0.92, 0.82, 0.70),
+                    smoothstep(-0.02 - blur, 0.55 + blur, up));
     wall = mix(wall, vec3(0.50, 0.66, 0.72), smoothstep(0.35, 1.0, up));
     vec3 ground = vec3(0.46, 0.34, 0.27) * mix(1.0, 0.25, smoothstep(0.2, 0.9, -up));
     vec3 c = mix(ground, wall, smoothstep(-0.06 - blur, 0.04 + blur, up));
-    // The ring of light, a thin one above it, and the posts that break them. Edges of less than 0.06 would flicker.
+    // The ring of light, a thin one above it, and the posts that break them.
+    // Edges of less than 0.06 would flicker.
     float height = up / max(length(ray.xz), 0.02), turn = atan(ray.x, ray.z) * 0.6366 + 0.3;
     float open = smoothstep(0.02, 0.07 + blur, abs(fract(turn) - 0.5) - 0.02);
-    float light = Band(0.43, 0.52, 0.03 + blur * 0.5, height) * 8.0 + Band(0.67, 0.72, 0.03 + blur * 0.5, height) * 3.5;
-    return c + vec3(1.0, 0.97, 0.92) * (light * open + smoothstep(1.6, 3.5, height) * 1.5) / (1.0 + blur * 6.0);
+    float light = Band(0.43, 0.52, 0.03 + blur * 0.5, height) * 8.0 +
+                  Band(0.67, 0.72, 0.03 + blur * 0.5, height) * 3.5;
+    return c + vec3(1.0, 0.97, 0.92) * (light * open + smoothstep(1.6, 3.5, height) * 1.5) /
+                   (1.0 + blur * 6.0);
 }
 )";
 
@@ -91,7 +97,8 @@ std::vector<Shader> SurfaceShaders() {
             float up = reflect(-ToEye(), Normal()).y, soft = fwidth(up);
             vec3 low = mix(vec3(0.035, 0.022, 0.06), vec3(0.50, 0.36, 0.34), smoothstep(-0.04, -0.8, up));
             vec3 high = mix(vec3(1.25, 1.18, 1.08), vec3(0.24, 0.42, 0.66), smoothstep(0.1, 0.8, up));
-            vec3 c = mix(low, high, smoothstep(-soft, 0.07 + soft, up)) + max(Mirrored(0.03) - 1.2, 0.0) * 0.4;
+            vec3 c = mix(low, high, smoothstep(-soft, 0.07 + soft, up)) +
+                     max(Mirrored(0.03) - 1.2, 0.0) * 0.4;
             return Shown(c * Albedo() * mix(0.3, 1.0, Sky()));)"}},
          .state = solid,
          .defaults = white},
@@ -101,7 +108,8 @@ std::vector<Shader> SurfaceShaders() {
             float edge = 0.05 + 0.7 * Rim(4.0);
             float at = fract((worldPosition.x + worldPosition.y * 0.8 + worldPosition.z * 0.3) * 0.9);
             float streaks = Band(0.31, 0.46, 0.01, at) + Band(0.53, 0.58, 0.01, at);
-            vec3 c = Shown(Mirrored(0.02) * edge + vec3(0.015, 0.028, 0.031) + 0.22 * streaks).rgb * _Color.rgb;
+            vec3 light = Mirrored(0.02) * edge + vec3(0.015, 0.028, 0.031) + 0.22 * streaks;
+            vec3 c = Shown(light).rgb * _Color.rgb;
             float veil = clamp(max(0.1 + 0.5 * edge, 0.9 * max(c.r, max(c.g, c.b))), 0.0, 1.0) * _Color.a;
             return vec4(min(c * _Color.a, vec3(veil)), veil);)"}},
          .state = {.cull = true},
