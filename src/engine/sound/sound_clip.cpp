@@ -49,7 +49,8 @@ SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
     const File file = Open(path, info);
     if (!file || info.frames <= 0 || info.frames > MostFrames || info.channels < 1 || info.channels > 2 ||
         info.samplerate <= 0) {
-        LogErrorOnce("The sound \"{}\" can't be read: {}", name, sf_strerror(file.get()));
+        LogErrorOnce("The sound \"{}\" can't be read: {}", name,
+                     file ? "it is empty, too long or of an unknown kind" : sf_strerror(nullptr));
         return nullptr;
     }
     return std::make_shared<SoundClip>(name, info.samplerate, info.channels, info.frames,
