@@ -117,11 +117,12 @@ std::optional<RayHit> CastRayAt(const Ray& ray, float maxDistance, uint32_t laye
         if (object.IsDying() || !(layers >> object.layer & 1)) continue;
         // The local direction isn't normalised, so that distances are the same in both spaces.
         const Vec3 origin = object.ToLocal(ray.origin), ahead = object.ToLocal(ray.origin + ray.direction);
-        auto distance = collider->Distance({origin, ahead - origin});
-        if (!distance || *distance * length > maxDistance) continue;
-        if (nearest && *distance * length >= nearest->distance) continue;
+        const auto share = collider->Distance({origin, ahead - origin});
+        if (!share) continue;
+        const float distance = *share * length;
+        if (distance > maxDistance || (nearest && distance >= nearest->distance)) continue;
         if (passes && !passes(object)) continue;
-        nearest = {collider, *distance * length, ray.origin + ray.direction * *distance};
+        nearest = {collider, distance, ray.origin + ray.direction * *share};
     }
     return nearest;
 }
