@@ -94,7 +94,7 @@ Routine CreatePowerupAction::MoveChip(ChipToMoveDescriptor descriptor, int index
 void CreatePowerupAction::HandOver(Chip& chip, int index) const {
     Match3Game& game = *createParams.game;
     const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
-    Slot* const from = chip.lastConnectedSlot;
+    Slot* from = chip.lastConnectedSlot;
     GoalBase* goal = GoalOf(game, chip);
     if (!goal) return chip.RemoveFromGame();
     CollectGoalAction::CollectGoalParams params{
@@ -133,7 +133,7 @@ Routine CreatePowerupAction::CreatePowerup() {
     co_await During(settings.delayForPowerup);
 
     if (Chip* replaced = slot.GetSlotComponent<Chip>()) replaced->RemoveFromGame();
-    Chip* const powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
+    Chip* powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
     powerup->carriesCoins = createParams.addCoins;
     LightAround(position);
     if (const auto& listener = BoardListeners::Instance().powerupCreated) listener(powerup->chipType);

@@ -97,8 +97,8 @@ void SwapToMatchAction::Init(Match3Game& on, const SwapActionProperties& propert
 }
 
 Routine SwapToMatchAction::Work() {
-    Slot* const slot1 = swapProperties.slot1;
-    Slot* const slot2 = swapProperties.slot2;
+    Slot* slot1 = swapProperties.slot1;
+    Slot* slot2 = swapProperties.slot2;
     const SwitchSlotsArguments& arguments = swapProperties.switchSlotsArgument;
     const auto affectorExport = arguments.affectorExport;
     if (affectorExport && affectorExport->HasActions()) { // the preview has prepared it all
@@ -131,8 +131,8 @@ Routine SwapToMatchAction::Work() {
 }
 
 bool SwapToMatchAction::TakeEffect(const PowerupList& powerups) {
-    Slot* const slot1 = swapProperties.slot1;
-    Slot* const slot2 = swapProperties.slot2;
+    Slot* slot1 = swapProperties.slot1;
+    Slot* slot2 = swapProperties.slot2;
     Matches& matches = game->board.findMatchesOutside.FindAllMatches();
     allSlotsInMatch = {slot1, slot2};
     bool isMatching = false;
@@ -201,8 +201,8 @@ void SwapToMatchAction::Start(Params&&... params) const {
 }
 
 Routine SwapToMatchAction::DoMixPowerups(PowerupList powerups) {
-    Slot* const slot1 = swapProperties.slot1;
-    Slot* const slot2 = swapProperties.slot2;
+    Slot* slot1 = swapProperties.slot1;
+    Slot* slot2 = swapProperties.slot2;
     const bool isHavingCarpet = slot1->CanCarpetSpreadFromHere() || slot2->CanCarpetSpreadFromHere();
     const IntVector2 position = slot2->position;
     // They meet in the second cell. On the board they stay where they were.
@@ -347,13 +347,13 @@ void ShowSwapNotPossibleAction::Init(const SwapChipsParams& params) {
 
 Routine ShowSwapNotPossibleAction::Work() {
     Match3Game& game = *chipParams.game;
-    Slot* const slot = chipParams.slot1;
+    Slot* slot = chipParams.slot1;
     const ShowSwapNotPossibleActionSettings& settings = game.Settings().showSwapNotPossibleActionSettings;
     const engine::Vec3 direction = Direction(engine::Vec3(chipParams.positionToMoveSlot1 - slot->position));
     const engine::Vec3 start = slot->LocalPositionOfCenter();
     const engine::Vec3 end = start + direction * settings.moveDistance;
 
-    const Chip* const chip = slot->GetSlotComponent<Chip>(); // goes back if the swap was shown already
+    const Chip* chip = slot->GetSlotComponent<Chip>(); // it may change its cell before the end
     SetBrightness(slot, settings.brightness);
     co_await MoveSingle(start, end, settings.moveCurve);
     if (chipParams.wobble)

@@ -116,7 +116,7 @@ void CompositeAffector::AddPreviews(const SwipedSlot& swiped) {
 void CompositeAffector::AddPair(const SwipedSlot& swiped) {
     using PowerupType = BombChipAffector::PowerupType;
     Match3Game& game = *initArguments.game;
-    Slot* const at = swiped.mixSlot;
+    Slot* at = swiped.mixSlot;
     Add<CombineChipAffectors>(swiped.slot, at, game);
 
     const auto& pair = swiped.mixClass;

@@ -196,7 +196,7 @@ void PlayerInput::TrySwitchSlotsSimple(Slot* partner, IntVector2 partnerPosition
 
 // What becomes of the gesture; the same as before while the drag does nothing.
 PlayerInput::State PlayerInput::TrySwitchSlotsSimpleInner(Slot* partner) {
-    Slot* const slot = mouseParams.firstHitSlot;
+    Slot* slot = mouseParams.firstHitSlot;
     const State state = mouseParams.state;
     if (partner && partner == mouseParams.lastTestedSlotToSwitchWith) return state;
     mouseParams.lastTestedSlotToSwitchWith = partner;
@@ -225,7 +225,7 @@ std::array<const Island*, 2> PlayerInput::IslandsAfterSwap(Slot* slot, Slot* par
 
 void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Island* partnerIsland,
                                    const SwapToMatchAction::PowerupList& powerups) {
-    Slot* const slot = mouseParams.firstHitSlot;
+    Slot* slot = mouseParams.firstHitSlot;
     mouseParams.slotToSwitchWith = partner;
     mouseParams.state = State::SwapActivated;
     mainLock->LockSlots({slot, partner});
@@ -247,8 +247,8 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
 
 void PlayerInput::ExchangePieces(CompositeAffector::InitArguments& arguments, const Island* island,
                                  const Island* partnerIsland) {
-    Slot* const slot = mouseParams.firstHitSlot;
-    Slot* const partner = mouseParams.slotToSwitchWith;
+    Slot* slot = mouseParams.firstHitSlot;
+    Slot* partner = mouseParams.slotToSwitchWith;
     Slot::SwitchChips(slot, partner, true);
     mouseParams.isSlotSwitched = true;
     mouseParams.exchange = {{slot, partner},
