@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -27,7 +28,7 @@ struct GraphicsSceneConfig {
         int initialDepth = 0;
 
         int Width() const { return right - left; }
-        int Height() const { return top - bottom; }
+        int Height() const { return std::abs(top - bottom); }
         const engine::Sprite* Picture() const;
         engine::Vec3 SpritePosition() const; // where the picture's pivot stands
 

@@ -21,7 +21,7 @@ void VisualSprite::Init(const GraphicsSceneConfig::VisualSprite& model) {
 
         const engine::Rect bounds = picture->Bounds();
         const float aspect = bounds.width / bounds.height;
-        const float expected = float(model.Width()) / float(std::abs(model.Height()));
+        const float expected = float(model.Width()) / float(model.Height());
         const bool isRight = std::abs(aspect - expected) <= 0.01f; // never without a size
         if (!isRight) engine::LogError("{} WRONG ASPECT RATIO {} {}", model.spriteName, aspect, expected);
         const float scale = float(model.Width()) / bounds.width;
