@@ -68,7 +68,7 @@ void CardCarousel::Enabled() {
     const int count = int(contents.size());
     FillRow(cardsPool, count, spacing, [&](CarouselCard& card, int i) {
         card.Init(i, contents[i]);
-        card.onChosen = engine::Callback<int>(this, &CardCarousel::Chosen);
+        card.onChosen = {this, &CardCarousel::Chosen};
     });
     // Wider than the screen by the way from the first card to the last, it can bring each into the middle.
     scroll->pageWidth = cardsPool.TemplateSize().x + spacing;

@@ -20,7 +20,7 @@ public:
     engine::Ref<engine::SceneObject> lockedStyle, completeStyle, unlockAnimation, passAnimation;
     float unlockAnimationDuration = 0.2f, passAnimationDuration = 1.4f;
     int index = 0;
-    std::function<void(int index)> onChosen;
+    engine::Callback<int> onChosen; // with its index
 
     void Init(int index, const Content& content);
     void ShowLocked();
