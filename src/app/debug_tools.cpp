@@ -21,15 +21,12 @@ void ReduceItemCost::Execute() {
     const auto costOf = [](Ref<Decor::DesignItemView> item) -> int& {
         return item->primaryData->costToUnlock.value;
     };
-    int least = 0, most = 1;
-    for (const auto& item : items) {
-        least = std::min(least, costOf(item));
-        most = std::max(most, costOf(item));
-    }
+    int most = 1;
+    for (const auto& item : items) most = std::max(most, costOf(item));
     if (most <= highest) return;
     for (const auto& item : items) {
         int& cost = costOf(item);
-        const double share = double(cost - least) / (most - least);
+        const double share = double(cost) / most;
         const int before = cost;
         cost = std::min(cost, 10 * int(std::floor((lowest + (highest - lowest) * share) / 10)));
         engine::LogInfo("{} -> {}", before, cost);
