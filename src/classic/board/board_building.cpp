@@ -257,13 +257,13 @@ void BoardManager::SetYarnBlocks() {
 
 void BoardManager::RefreshTunnelWall() {
     using enum Side;
-    static constexpr Side closed[7][2] = {{Null, Null}, {Top, Bottom},  {Left, Right},  {Top, Right},
-                                          {Top, Left},  {Left, Bottom}, {Right, Bottom}};
+    static constexpr Side closed[][2] = {{Null, Null}, {Top, Bottom},  {Left, Right},  {Top, Right},
+                                         {Top, Left},  {Left, Bottom}, {Right, Bottom}};
     for (auto& [key, slot] : slots) {
         const int tunnel = slot ? boardData->tunnel(slot->x, slot->y) : 0;
         if (tunnel == 0) continue;
         for (Side side : Utils::slantedSides) slot->SetWall(side);
-        if (tunnel > 0 && tunnel < 7)
+        if (tunnel > 0 && tunnel < int(std::size(closed)))
             for (Side side : closed[tunnel]) slot->SetWall(side);
     }
 }

@@ -277,6 +277,7 @@ private:
     void MixOnce() {
         GameMain::main()->EventCounter();
         auto& random = engine::App::Get().random;
+        // From the third on, none changes places with the one just before it.
         for (int j = 0; j < int(places.size()); j++)
             Exchange(places[j], places[random.Range(0, std::max(j - 1, 1))]);
         // Hardly any order of a few colours has no run: what lies in one moves on.

@@ -158,15 +158,15 @@ ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anch
 }
 
 Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& lights, DirectUIView& view,
-                                const ButtonRow& row, const FeatureKind& here, Vec2 at) {
-    const bool isPig = here.feature == Feature::PiggyBank;
-    const bool hasEnd = here.isOffer || isPig;
-    auto place = screen.Empty({.name = "feature", .at = at, .size = {124, 124}, .anchor = row.anchor});
+                                const ButtonRow& row, const FeatureKind& kind, Vec2 at) {
+    const bool isPig = kind.feature == Feature::PiggyBank;
+    const bool hasEnd = kind.isOffer || isPig;
+    const auto place = screen.Empty({.name = "feature", .at = at, .size = {124, 124}, .anchor = row.anchor});
     Add(view, place, row.hides);
     auto feature = place.Add<FeatureButton>();
-    feature->feature = here.feature;
-    feature->isForSale = hasEnd || here.feature == Feature::RemoveAds;
-    const auto button = Popup::AddRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
+    feature->feature = kind.feature;
+    feature->isForSale = hasEnd || kind.feature == Feature::RemoveAds;
+    const auto button = Popup::AddRoundButton(place, kind.name, kind.icon, ui::Center, {0, 0});
     button.OnClick(feature, &FeatureButton::ButtonPressed);
     const auto addLine = [&](float y) {
         return place.Text({.at = {0, y},

@@ -10,7 +10,7 @@ namespace game {
 // A pack of goods that is on sale for a time.
 class PopupPack : public Popup::PopupBase {
 public:
-    struct Offer {
+    struct Offer { // a constant: the pop-up keeps no copy
         const PackSettings& look;
         const char* position;             // for the reports
         float (*secondsLeft)() = nullptr; // none: it doesn't tell

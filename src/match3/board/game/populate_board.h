@@ -66,9 +66,9 @@ public:
 
     BoardRepresentation board; // filled by the first form
 
-    void RandomPopulate(const LevelDefinition& level, const Params& initParams);
+    void RandomPopulate(const LevelDefinition& level, const Params& params);
     // False when no move is possible.
-    bool RandomPopulate(BoardRepresentation& board, const Params& initParams);
+    bool RandomPopulate(BoardRepresentation& toColor, const Params& params);
 
 private:
     using Colors = std::vector<ItemColor>;

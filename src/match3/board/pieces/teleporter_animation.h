@@ -36,6 +36,7 @@ public:
     int activeMoveIndex = 2; // 2 when it is not under way
     engine::Vec3 currentPosition{0};
     float currentSpeed = 0; // units a second
+    // Of the last movement. A new piece has not moved in the step before.
     float lastMoveTime = -2;
     int64_t lastMoveFrame = -2;
 

@@ -38,7 +38,7 @@ bool ShowOtherGoals(game::ComponentPool<PreGameDialogGoalsPrefab>& pool) {
     for (const auto& [picture, count] : goals) {
         const auto card = pool.Next();
         card->image->sprite = picture;
-        game::ZVUtil::ChangeText(card->label, count);
+        ZVUtil::ChangeText(card->label, count);
     }
     pool.HideNotUsed();
     return true;
