@@ -166,7 +166,7 @@ std::shared_ptr<Bundle> Bundle::Load(const std::string& name) {
     std::error_code error;
     if (!name.empty() && fs::is_directory(path, error)) return std::make_shared<Bundle>(path.string());
     for (const char* extension : {"", ".zip", ".tar"})
-        if (const std::string file = path.string() + extension; fs::is_regular_file(file, error))
+        if (std::string file = path.string() + extension; fs::is_regular_file(file, error))
             return LoadArchive(ReadText(file).value_or(""), file);
     LogErrorOnce("There is no bundle {}", name);
     return nullptr;

@@ -386,7 +386,7 @@ TEST_F(CarsTest, AReleaseConfirmsWhateverIsLit) {
     BeginCars();
     CarConfirmPurchase& panel = *Screen().confirmPurchase;
     int confirmed = 0;
-    for (const bool isBeyondInside : {false, true}) {
+    for (bool isBeyondInside : {false, true}) {
         panel.Show({.screen = &Screen(),
                     .buttonHandlePosition = Part("frame").object->Position(),
                     .onSuccess = [&](const auto&) { confirmed++; },

@@ -24,11 +24,11 @@ int64_t Goods() {
         count += stock.OwnedCount(type);
     using enum ZVMatch3::BoosterType;
     for (auto type : {BombBooster, DiscoBooster, VerticalRocketBooster}) count += stock.OwnedCount(type);
-    if (const auto screen = ZVMatch3::GameScreen::Main())
+    if (auto screen = ZVMatch3::GameScreen::Main())
         for (const auto& board : screen->stageState->gameProgressList)
             if (board->game) count += board->game->TimesBoughtMoves();
-    if (const auto board = classic::GameMain::main())
-        for (const int used : board->UsedBoosterCount) count += used;
+    if (auto board = classic::GameMain::main())
+        for (int used : board->UsedBoosterCount) count += used;
     for (const auto& thing : game::Model::Instance().playRoomData.items)
         count += thing->IsPaid() + std::popcount(unsigned(thing->variantUnlockedBits));
     return count;

@@ -95,7 +95,7 @@ std::string RandomFingers::Next() {
     const auto place = [this] { return fmt::format("{} {}", Random(1920), Random(1080)); };
     const int kind = Random(100);
     if (kind < 50)
-        if (const auto buttons = driver.ButtonsInReach(); !buttons.empty()) {
+        if (auto buttons = driver.ButtonsInReach(); !buttons.empty()) {
             const auto& button = buttons[Random(int(buttons.size()))];
             return fmt::format("tap {:.0f} {:.0f}", button.at.x, button.at.y);
         }

@@ -131,7 +131,7 @@ TEST_F(CarTest, OnlyOneIsLoadedAndAMissingOneCanBeTriedAgain) {
     cars.Choose(cars.carsList[2]); // as developers may
     EXPECT_EQ(cars.Active()->name, "lost");
 
-    for (const int index : {0, 0, 1, 2, 0}) {
+    for (int index : {0, 0, 1, 2, 0}) {
         const auto request = Load(index);
         EXPECT_TRUE(request.isDone);
         EXPECT_EQ(request.isError, index == 2);

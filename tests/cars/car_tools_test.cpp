@@ -325,7 +325,7 @@ TEST_F(CarToolsTest, WhatOpensAndItsLooksRestWhileSomebodyWorksOnTheCar) {
     Part("bonnet").partInfo.SetOwned(true);
     Screen().Init();
     EXPECT_EQ(buttons(), 1);
-    for (const bool isOpen : {true, false}) {
+    for (bool isOpen : {true, false}) {
         Tap(At(*Screen().variationInteractionItemsPool.usedObjects[0]->buyButtonContanier));
         EXPECT_EQ(Part("bonnet").subparts[0]->isOpen, isOpen);
     }

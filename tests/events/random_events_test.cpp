@@ -100,7 +100,7 @@ TEST_F(RandomEventsTest, NothingIsLostAndNobodyIsStuck) {
         if (IsPanelOpen()) ClosePanel(Random(2));
         switch (Random(5)) {
         case 0:
-            if (const auto top = Popup::PopupSystem::Instance()->TopPopup(); top && !top->CanClose()) break;
+            if (auto top = Popup::PopupSystem::Instance()->TopPopup(); top && !top->CanClose()) break;
             OpenOneOf({PopupType::PopupDailyBonus, PopupType::PopupSpin, PopupType::PopupSlotMachine,
                        PopupType::PopupFreeGemAds, PopupType::PopupDailyQuest, PopupType::PopupCollector});
             break;

@@ -114,7 +114,7 @@ TEST_F(HomeTest, OffersWhatThereIsWhenNothingIsDue) {
         std::set<PopupType> seen;
         for (int visit = 0; visit < 100; visit++) {
             HandleStartPopups(true);
-            if (const auto offer = Popup::PopupSystem::Instance()->TopPopup()) seen.insert(offer->type);
+            if (auto offer = Popup::PopupSystem::Instance()->TopPopup()) seen.insert(offer->type);
             Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
         }
         return seen;
@@ -362,7 +362,7 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
     };
     const auto raise = [](UITransitionEventId event) { return [event] { Raise(event); }; };
     const auto touchBeside = [&] { // what is open
-        for (const bool isDown : {true, false}) {
+        for (bool isDown : {true, false}) {
             engine::InjectMouseButton(0, isDown, {60, 540});
             Run(0.05);
         }
@@ -443,9 +443,9 @@ TEST_F(HomeTest, ACounterAnswersWhereverItIsSeen) {
         Popup::AddPopup(c.opens, {"greeting", GreetingRecipe});
         for (const auto& picture : engine::FindObject(c.counter)->AllInChildren<engine::ui::Image>()) {
             const engine::Rect place = *game::PlaceOnScreen(picture->object);
-            for (const float x : {place.x + 12, place.Max().x - 12}) {
+            for (float x : {place.x + 12, place.Max().x - 12}) {
                 Greeting::shown = 0;
-                for (const bool isDown : {true, false}) {
+                for (bool isDown : {true, false}) {
                     engine::InjectMouseButton(0, isDown, {x, place.Center().y});
                     Run(0.05);
                 }
@@ -535,7 +535,7 @@ TEST_F(HomeTest, ThingsShareAMaterialOrHaveCopiesOfIt) {
     home->postDecorCompleteEffect->Setup({sofa, lamp});
     const auto material = std::make_shared<engine::Material>();
     material->SetFloat("_Brightness", 2);
-    for (const bool createCopy : {false, true}) {
+    for (bool createCopy : {false, true}) {
         home->postDecorCompleteEffect->SetMaterial(material, createCopy);
         const auto &first = sofa->subVisualSpriteRenderers[0]->material,
                    &second = lamp->subVisualSpriteRenderers[0]->material;
@@ -654,7 +654,7 @@ TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {
 TEST_F(HomeTest, NothingToTouchLiesOverAnother) {
     ShowRealRooms();
     for (int room = 1; room <= 3; room++)
-        for (const int width : {1440, 1920, 2640}) {
+        for (int width : {1440, 1920, 2640}) {
             SCOPED_TRACE(fmt::format("room {} at a width of {}", room, width));
             Begin();
             engine::Screen::Get().width = width;

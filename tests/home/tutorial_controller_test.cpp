@@ -14,7 +14,7 @@ TEST_F(HomeTest, ALessonLeadsToTheNextRoom) {
         Run(1.5);
         ASSERT_TRUE(view->rim->object->IsActive()) << taps;
         const engine::Vec2 hole = engine::Vec2(960, 540) + view->rim->Rect().AnchoredPosition();
-        for (const bool isDown : {true, false}) {
+        for (bool isDown : {true, false}) {
             engine::InjectMouseButton(0, isDown, hole);
             Run(0.05);
         }
@@ -31,7 +31,7 @@ TEST_F(HomeTest, ALessonStaysDarkBetweenItsSteps) {
     const auto darkness = game::TutorialManager::Instance()->tutorialView->rawImage;
     const float night = darkness->color.a;
     EXPECT_GT(night, 0.5f);
-    for (const bool isDown : {true, false}) {
+    for (bool isDown : {true, false}) {
         engine::InjectMouseButton(0, isDown, {960, 540});
         Run(0.05);
     }

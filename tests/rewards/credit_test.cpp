@@ -122,9 +122,9 @@ TEST_F(CreditTest, IsThereAsAWholeWhereverTheGameIsKilled) {
 // The disk refuses some of the writes, and the next start may fall among them.
 TEST_F(CreditTest, NothingIsLostOnADiskThatRefusesForAWhile) {
     int coins = 350, bombs = 0;
-    for (const int refused : {1, 40})
+    for (int refused : {1, 40})
         for (int first = 0; first < 7; first++)
-            for (const bool startsAmongThem : {false, true}) {
+            for (bool startsAmongThem : {false, true}) {
                 SCOPED_TRACE(fmt::format("{} refused after {}, {}", refused, first, startsAmongThem));
                 writes = 0, refusedFrom = first, refusedUntil = first + refused;
                 const bool isSaved = CreditOrNothing({{CurrencyCoin, 200}, {Match3BoosterBomb, 3}});

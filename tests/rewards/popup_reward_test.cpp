@@ -141,7 +141,7 @@ TEST_F(PopupRewardTest, ItsItemsStepBackWhileAnotherPopupLiesOverIt) {
     auto popup = GiveRewards({{CurrencyCoin, 100}});
     Run(0.6);
     using enum Popup::CurrentPopupBehaviour;
-    for (const auto behaviour : {HideTemporary, KeepShowing}) {
+    for (auto behaviour : {HideTemporary, KeepShowing}) {
         Popup::PopupSystem::GetOpenBuilder()
             .SetType(PopupType::PopupLanguage)
             .SetCurrentPopupBehaviour(behaviour)

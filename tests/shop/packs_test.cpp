@@ -188,12 +188,12 @@ TEST_F(PacksTest, TheChristmasGoodsShakeWhereTheyStand) {
     Run(1.7);
     const engine::Vec2 rest = good->AnchoredPosition();
     EXPECT_FLOAT_EQ(pack->look.lightTransform->object->LocalScale().x, 1);
-    for (const double time : {0.6, 5.0}) { // it begins anew
+    for (double time : {0.6, 5.0}) { // it begins anew
         Run(time);
         EXPECT_NE(good->AnchoredPosition(), rest) << time;
         EXPECT_LT(glm::distance(good->AnchoredPosition(), rest), 30) << time;
     }
-    for (const double time : {1.2, 0.8, 3.0}) { // they fly anew for who comes back, to the same place
+    for (double time : {1.2, 0.8, 3.0}) { // they fly anew for who comes back, to the same place
         const engine::Vec2 before = good->AnchoredPosition();
         runner->SetInBackground(true);
         EXPECT_EQ(good->AnchoredPosition(), before) << "the store lies over an empty suitcase";

@@ -151,8 +151,8 @@ engine::Routine GreenSlimeParent::ReachFor(Ref<Slot> target) {
     };
     std::vector<Side> ways;
     for (Side side : Utils::straightSides)
-        if (const auto part = partBehind(side); part && (part->blockType == IBlockType::GreenSlime ||
-                                                         part->blockType == IBlockType::GreenSlimeChild))
+        if (auto part = partBehind(side); part && (part->blockType == IBlockType::GreenSlime ||
+                                                   part->blockType == IBlockType::GreenSlimeChild))
             ways.push_back(side);
     if (ways.empty()) co_return;
     const Side way = engine::OneOf(ways, engine::App::Get().random);

@@ -28,7 +28,7 @@ bool MayMove(const KeptChip& kept) {
 
 // Into the middle of its cell.
 void PutStraight(const KeptChip& kept) {
-    if (const auto chip = kept.Get(); chip && chip->parentSlot) chip->object->SetLocalPosition(Vec3(0));
+    if (auto chip = kept.Get(); chip && chip->parentSlot) chip->object->SetLocalPosition(Vec3(0));
 }
 
 void FlashBetween(const Chip& chip, const Slot& target) {

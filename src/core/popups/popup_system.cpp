@@ -235,7 +235,7 @@ void PopupSystem::PlaceBlocker() {
     backBlocker->pointerDownAction =
         IsShowingPopup() ? popupInfoStack.back().backBlockerPressedEvent : engine::Callback<>();
     engine::SceneObject& blocker = *backBlocker->object;
-    if (const Ref<PopupBase> popup = TopPopup()) {
+    if (Ref<PopupBase> popup = TopPopup()) {
         // Directly beneath it.
         const int top = popup->object->SiblingIndex();
         blocker.SetSiblingIndex(blocker.SiblingIndex() < top ? top - 1 : top);

@@ -100,8 +100,7 @@ RenderTexturePtr TemporaryTexture(int width, int height, bool depth, int samples
     return {texture.release(), [pool = std::weak_ptr(idle)](RenderTexture* back) {
                 std::unique_ptr<RenderTexture> kept(back);
                 constexpr size_t most = 8;
-                if (const auto idle = pool.lock(); idle && idle->size() < most)
-                    idle->push_back(std::move(kept));
+                if (auto idle = pool.lock(); idle && idle->size() < most) idle->push_back(std::move(kept));
             }};
 }
 

@@ -100,7 +100,7 @@ private:
         case Kind::Button: {
             const bool isCanceled = event.phase == TouchPhase::Canceled;
             if (!isCanceled) input.mousePosition = event.position;
-            if (const size_t button = event.which; button < input.mouseButtons.size())
+            if (size_t button = event.which; button < input.mouseButtons.size())
                 input.mouseButtons[button] = event.isDown;
             if (event.isDown)
                 pointers.Press(0, event.which, event.position);

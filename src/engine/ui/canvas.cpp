@@ -216,7 +216,7 @@ void Canvas::Draw(DrawList& list) {
 // ---- what pointers meet
 
 void Canvas::FindHits(const Camera& by, const Ray& ray, std::vector<Graphic*>& hits) {
-    if (const Ref<Camera> shownBy = ShownBy(); shownBy && shownBy.Get() != &by) return;
+    if (Ref<Camera> shownBy = ShownBy(); shownBy && shownBy.Get() != &by) return;
     FitView();
     CollectAll();
     MeasureAreas();

@@ -50,7 +50,7 @@ void Quest::LevelFinished(bool isWon, int movesLeft) {
 }
 
 void Quest::GemsChanged(int change) {
-    if (const int gems = config->earnsGems ? change : -change; gems > 0) Count(gems);
+    if (int gems = config->earnsGems ? change : -change; gems > 0) Count(gems);
 }
 
 void Quest::BombTriggered(ZVMatch3::ChipType type) {

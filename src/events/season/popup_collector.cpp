@@ -104,7 +104,7 @@ void PopupCollector::ShowSegment(int count, int size) {
 engine::Routine PopupCollector::Open() {
     co_await PopupAnimationUtility::AnimadeAlpha(canvasGroup, engine::Ease::OutBack, 0.1f, 1, 0.25f)
         .UntilDone();
-    if (const int settled = Data().claimedPackIndex; settled > 0) {
+    if (int settled = Data().claimedPackIndex; settled > 0) {
         const float share = float(settled) / Rules::CheckpointCount + 0.01f * float(settled);
         co_await engine::ScrollTo(look.scroll, {share, 1}, 1)
             .SetEase(engine::Ease::OutBack)

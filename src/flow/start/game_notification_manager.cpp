@@ -60,8 +60,7 @@ void GameNotificationManager::SendNotification_Quit() {
     const FeatureRow& pack = Features(Feature::StarterPack);
     if (pack.Available() && pack.SecondsLeft() > twelveHours)
         SendLater("12h_starter_pack", pack.SecondsLeft() - twelveHours);
-    if (const float spin = Features(Feature::Spin).SecondsLeft(); spin > 0)
-        SendLater("free_spin_available", spin);
+    if (float spin = Features(Feature::Spin).SecondsLeft(); spin > 0) SendLater("free_spin_available", spin);
 }
 
 // The player is saved afterwards: asking for the lives' time has changed them.

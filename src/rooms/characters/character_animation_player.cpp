@@ -40,7 +40,7 @@ engine::Routine CharacterAnimationPlayer::DoPlay(ChangeAnimationArguments argume
     HideAvatars();
     enumList.Clear();
     for (const CharacterAnimationSequence& character : arguments.animation->characters)
-        if (const Ref<CharacterAvatar> avatar = GetAvatar(character.characterName))
+        if (Ref<CharacterAvatar> avatar = GetAvatar(character.characterName))
             enumList.Add(PlayLines(avatar, character.animationLines));
     while (enumList.Update()) co_await engine::NextFrame{};
     if (arguments.onComplete) arguments.onComplete();

@@ -48,7 +48,7 @@ struct Completion {
     }
 
     void SetPivot(VisualSprite& sprite) const {
-        if (const auto pivot = PivotOfModel(sprite.spriteName))
+        if (auto pivot = PivotOfModel(sprite.spriteName))
             sprite.pivotPosition = *pivot;
         else if (sprite.pivotPosition == Vec3(0)) // it grows out of the ground
             sprite.pivotPosition = {float(sprite.left + sprite.right) / 2, -sprite.bottom, 0};
@@ -89,7 +89,7 @@ struct Completion {
         thing.hasDefaultVariation |= !thing.defaultVariation.sprites.empty();
         CompleteLook(thing.defaultVariation, thing);
         for (GraphicsSceneConfig::Variation& look : thing.variations) CompleteLook(look, thing);
-        if (const auto icon = PivotOfModel("icon")) thing.iconHandlePosition = *icon;
+        if (auto icon = PivotOfModel("icon")) thing.iconHandlePosition = *icon;
         if (!model) return;
 
         if (thing.hitboxTriangles.empty() && thing.hitboxesList.empty() && thing.hitboxes.empty())

@@ -295,7 +295,7 @@ Amount ReadAmount(const std::string& text) {
     Amount amount;
     // A point that parts thousands leaves the comma for the cents.
     if (last != text.npos && text[last] == (hasCents ? ',' : '.')) amount = {.point = ',', .thousands = "."};
-    if (const size_t mark = whole.find_first_not_of(digits); mark != whole.npos)
+    if (size_t mark = whole.find_first_not_of(digits); mark != whole.npos)
         amount.thousands = whole.substr(mark, whole.find_first_of(digits, mark) - mark);
     std::erase_if(whole, [](unsigned char c) { return !std::isdigit(c); });
     amount.value = std::strtod((whole + "." + cents).c_str(), nullptr);

@@ -118,7 +118,7 @@ TEST_F(Frames, StayEmptyWithoutCornersOrPicture) {
         frame->outlineWidth = 8;
         frame->BuildMesh(mesh);
         EXPECT_TRUE(mesh.vertices.empty());
-        for (const auto outline :
+        for (auto outline :
              {&DistortedImage::CreateMesh2, &DistortedImage::PopulateMesh4, &DistortedImage::PopulateMesh5}) {
             ((*frame).*outline)(mesh);
             EXPECT_EQ(!mesh.vertices.empty(), c.isOutlineSeen);

@@ -98,7 +98,7 @@ TEST_F(DailyBonusTest, NobodyLeavesWithoutTheirsAndEverybodyCanLeave) {
 }
 
 TEST_F(DailyBonusTest, AnAdThatIsLeftEarlyCostsNothing) {
-    for (const bool closes : {true, false}) {
+    for (bool closes : {true, false}) {
         Player().lastReceiveDailyBonusTime = "";
         Player().currentDailyBonusDay = Player().cointCount = 0;
         auto popup = Open();

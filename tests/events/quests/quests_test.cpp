@@ -324,7 +324,7 @@ TEST_F(QuestsTest, AnAdDoublesAReward) {
     Finish(8, 10);
     int gems = Player().gemCount = 0;
     auto popup = Open();
-    for (const bool isClosedMeanwhile : {false, true}) {
+    for (bool isClosedMeanwhile : {false, true}) {
         gems += 2 * Quests()[0]->config->rewardCount;
         popup->rows[0].claimButtonX2->Press();
         if (isClosedMeanwhile) popup->look.close->Press();

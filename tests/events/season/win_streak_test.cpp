@@ -60,7 +60,7 @@ TEST_F(WinStreakTest, WhatWasClosedBeforeItWasSeenComesAgain) {
     EXPECT_EQ(Player().WinStreakCount, 6);
     EXPECT_EQ(Hammers(), 0);
 
-    for (const bool isSeen : {false, true}) {
+    for (bool isSeen : {false, true}) {
         Popup::PopupSystem::GetOpenBuilder()
             .SetType(PopupType::PopupChristmasEvent)
             .SetDelayTime(1.5f)

@@ -180,7 +180,7 @@ TEST_F(Holes, LieOverThingsOfARoomToo) {
     ASSERT_TRUE(view->HighlightTarget(thing->object, {1, 1}));
     view->Show();
     Run(0.5);
-    for (const int width : {192, 144, 300}) { // a window may change its shape
+    for (int width : {192, 144, 300}) { // a window may change its shape
         engine::Screen::Get().width = width;
         Run(0.1);
         EXPECT_TRUE(IsBright(camera->WorldToScreen({-3, 2, 0}))) << width;
@@ -237,7 +237,7 @@ TEST_F(Holes, HaveShapesForABoard) {
 // Nor are the board's goals, at the left.
 TEST_F(Holes, OfABoardAreNotCoveredByTheSpeaker) {
     view->slotSize = 0.9f;
-    for (const int width : {144, 192, 252})
+    for (int width : {144, 192, 252})
         for (const Vec2& lowest : {Vec2(0, 10), Vec2(0, 45), Vec2(9, 45)}) {
             engine::Screen::Get().width = width;
             Run(0.1);

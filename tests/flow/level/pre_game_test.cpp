@@ -140,7 +140,7 @@ TEST_F(PreGameTest, SomeLevelsNeedAConnection) {
         Seconds(0.5f);
         EXPECT_EQ(Top(), isKept ? PopupType::PopupMessage : PopupType::PopupStaminaStore)
             << level << " " << every;
-        if (const auto message = TopAs<PopupMessage>()) {
+        if (auto message = TopAs<PopupMessage>()) {
             message->look.ok->Press();
             Seconds(0.5f);
             EXPECT_FALSE(message);

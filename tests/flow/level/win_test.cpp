@@ -181,7 +181,7 @@ TEST_F(WinTest, WhoeverIsKilledAfterTheWinHasThePrizeOnce) {
         if (afterWin > 0) {
             EXPECT_TRUE(WaitForWinPopup());
             Seconds(afterWin);
-            if (const auto popup = TopAs<PopupGameWin>()) popup->OnPressContinue();
+            if (auto popup = TopAs<PopupGameWin>()) popup->OnPressContinue();
             Seconds(0.5f);
         }
         KillAndStart();

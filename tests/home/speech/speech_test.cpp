@@ -31,7 +31,7 @@ TEST(TypedText, ComesLetterByLetter) {
         const TypedText text(c.text);
         std::string shown = text.First(c.letters);
         const std::string unseen = "<color=#00000000>";
-        if (const size_t at = shown.find(unseen); at != shown.npos)
+        if (size_t at = shown.find(unseen); at != shown.npos)
             shown =
                 shown.substr(0, at) + "[" + shown.substr(at + unseen.size(), shown.size() - at - 25) + "]";
         EXPECT_EQ(shown, c.shown);
@@ -72,7 +72,7 @@ struct Speech : ScreenTest {
 };
 
 TEST_F(Speech, TakesATenthOfASecondForALetter) {
-    for (const LanguageType language : {LanguageType::ENGLISH, LanguageType::CHINESE}) {
+    for (LanguageType language : {LanguageType::ENGLISH, LanguageType::CHINESE}) {
         game::CustomLocalization::SetLanguage(language);
         controller->ShowDialogues(lines, 0);
         EXPECT_NEAR(SecondsToTheEndOfTheLine(), 0.75 + 1.9, 0.05);

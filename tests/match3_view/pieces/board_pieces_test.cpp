@@ -139,7 +139,7 @@ TEST_F(Gallery, WhatIsInAPipeIsNotSeen) {
         const Slot& slot = *game->GetSlot(cell);
         const engine::Vec3 centre = slot.LocalPositionOfCenter();
         const float whole = Filled(engine::ScreenPicture(), slot);
-        for (const float share : {0.0f, 0.5f, 1.0f}) { // that is below the mouth
+        for (float share : {0.0f, 0.5f, 1.0f}) { // that is below the mouth
             for (const SlotComponent* each : slot.components) {
                 if (!each->View()) continue;
                 each->View()->HideBeyond(centre + engine::Vec3(0, share - 0.5f, 0), {0, 1, 0});

@@ -32,7 +32,7 @@ TEST_F(GiftsTest, TheLastDailyGiftComesAgain) {
     GiftsDefinitionDB::DailyGifts daily;
     EXPECT_EQ(daily.CurrentDailyGift(), nullptr);
     daily.gifts = {{.index = 0}, {.index = 1}};
-    for (const int index : {0, 1, 1}) {
+    for (int index : {0, 1, 1}) {
         EXPECT_TRUE(daily.IsSelected(index));
         daily.OnClaimedDailyCoins();
     }

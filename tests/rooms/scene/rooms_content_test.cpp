@@ -95,7 +95,7 @@ TEST_F(RoomsContentTest, EveryRoomCanBeFinished) {
         std::set<const AnimationSequence*> played;
         while (GraphicsSceneConfig::VisualObject* next = Offered(*scene)) {
             next->SetOwned(true);
-            if (const auto sequences = scene->GetAvailableSequences(); !sequences.empty())
+            if (auto sequences = scene->GetAvailableSequences(); !sequences.empty())
                 played.insert(sequences[0]);
         }
         EXPECT_TRUE(scene->GetRoomProgressState().IsPassed());

@@ -56,7 +56,7 @@ TEST_F(ScreensTest, AButtonSoundsOnceWhenItComesIntoATrigger) {
     trigger.Add<boxcolider>();
     for (const std::string name : {"other", "ButtonPrefab"}) {
         auto thing = stack.nav->object->NewChild(name).Add<engine::BoxCollider>();
-        for (const float place : {0.6f, 0.4f}) {
+        for (float place : {0.6f, 0.4f}) {
             thing->object->SetLocalPosition({place, 0, 0});
             Seconds(0.1);
             const auto sounds =

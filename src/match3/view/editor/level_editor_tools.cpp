@@ -126,7 +126,7 @@ void LevelEditorTools::Pressed(const engine::Pointer& pointer) {
     ZVUtil::ChangeText(savedLabel, "");
     lastDrawn.reset();
     if (!level) return;
-    if (const auto hit = editor->GetGeneratorSetupHit(place)) return ChangeGeneratorSetup(*hit);
+    if (auto hit = editor->GetGeneratorSetupHit(place)) return ChangeGeneratorSetup(*hit);
     if (!editor->IsWorldToPositionOnBoard(place)) return;
     const IntVector2 position = editor->WorldToBoardPosition(place);
     const SlotDefinition& slot = *level->GetSlot(position);
