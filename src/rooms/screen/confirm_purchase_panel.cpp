@@ -32,7 +32,7 @@ void ConfirmPurchasePanel::Show(DecorateRoomSceneVisualItem& item, DecorateRoomS
     ZVUtil::SetActive(dragSourcePriceText, info.price.cost > 1);
 
     dragTarget->object->SetPosition(HandlePosition());
-    game::ZVUtil::UIUtil::RestrictRectTransform(dragTarget, constrainRect);
+    ZVUtil::UIUtil::RestrictRectTransform(dragTarget, constrainRect);
     PlaceSource();
     Begin();
     if (showTutorialHand) dragButton->StopAnimation();
@@ -45,7 +45,7 @@ void ConfirmPurchasePanel::PlaceSource() {
         side.y *= engine::Clamp01(std::abs(center.y) / falloffDistanceForTarget.y);
     dragSourceRectTransform->object->SetLocalPosition(
         Vec3(glm::normalize(side) * distanceOfSourceFromTarget, 0));
-    game::ZVUtil::UIUtil::RestrictRectTransform(dragSourceRectTransform, constrainRect);
+    ZVUtil::UIUtil::RestrictRectTransform(dragSourceRectTransform, constrainRect);
 }
 
 Vec3 ConfirmPurchasePanel::HandlePosition() const {

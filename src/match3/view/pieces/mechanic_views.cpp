@@ -22,7 +22,7 @@ namespace {
 
 // Turns what points up into a direction, and further clockwise.
 engine::Quaternion Towards(IntVector2 direction, float further = 0) {
-    return engine::AngleAxis(game::ZVUtil::VisualRotationAngleUpAxis(Vec3(direction)) + further, {0, 0, -1});
+    return engine::AngleAxis(ZVUtil::VisualRotationAngleUpAxis(Vec3(direction)) + further, {0, 0, -1});
 }
 
 const engine::Sprite* PictureOf(ChipType chipType, ItemColor itemColor) {
