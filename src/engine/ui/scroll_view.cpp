@@ -152,7 +152,7 @@ void ScrollView::LateUpdate() {
     if (const Vec2 next = GlideOn(now, time); next != now) MoveTo(next);
 }
 
-// Moves by itself, to its page, back from over its end, or on as it was thrown, and answers where it comes.
+// Where it comes by itself: to its page, back from over its end, or on as it was thrown, ever slower.
 Vec2 ScrollView::GlideOn(Vec2 now, float time) {
     const Vec2 within = Limited(now);
     const float pull = 1 - std::exp(-SpringRate * time);

@@ -132,8 +132,8 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
 void ConveyorBeltBoardComponent::GoOn(Movement& movement, float time) {
     const auto& settings = game->Settings().conveyorBeltSettings;
     const bool isWayBack = !movement.linearMoves.empty();
-    const float share =
-        Passed(time, isWayBack ? settings.pipeDuration * movement.durationScale : settings.duration);
+    const float duration = isWayBack ? settings.pipeDuration * movement.durationScale : settings.duration;
+    const float share = Passed(time, duration);
     if (isWayBack)
         ShowWayBack(movement, engine::Clamp01(settings.pipeTravelCurve.Eval(share)));
     else

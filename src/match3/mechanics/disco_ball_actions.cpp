@@ -172,10 +172,10 @@ Routine DiscoBallDestroyInstantAction::Work() {
                                                         .originSlot = discoParams.originSlot,
                                                         .affectedSlots = discoParams.affectedSlotsList,
                                                         .itemColor = discoParams.itemColor});
-    if (preview) preview->Update();
-    for (float time = deltaTime; time < duration; time += deltaTime) {
-        co_await NextFrame{};
+    for (float time = deltaTime;; time += deltaTime) {
         if (preview) preview->Update();
+        if (time >= duration) break;
+        co_await NextFrame{};
     }
     if (preview) preview->Clear();
     ReleaseLocks();

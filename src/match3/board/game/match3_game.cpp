@@ -182,7 +182,7 @@ void Match3Game::AwaitMove() {
 }
 
 void Match3Game::LookAtBelts() {
-    board.isAnyConveyorMoveSuspended = IsInputActive();
+    board.isAnyConveyorMoveSuspended = false;
     for (const ConveyorBeltBoardComponent* belt : board.conveyorBelts) {
         board.moveCountWhenConveyorTookAction =
             std::max(board.moveCountWhenConveyorTookAction, belt->movesCountWhenTookAction);
@@ -192,7 +192,7 @@ void Match3Game::LookAtBelts() {
     }
 }
 
-// A belt that is held can't be waited for, perhaps not until the player breaks something.
+// Not while one is held: that may last until the player breaks something.
 bool Match3Game::IsConveyorWaiting() const {
     return !board.isAnyConveyorMoveSuspended &&
            std::ranges::any_of(board.conveyorBelts, &ConveyorBeltBoardComponent::NeedsToActivateConveyor);
