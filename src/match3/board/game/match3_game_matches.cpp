@@ -246,9 +246,10 @@ void Match3Game::OnCollectCoin() {
 }
 
 void Match3Game::OnCollectedMoreMoves(int count) {
+    if (count < 1) return;
     board.collectedAdditionalMoves += count;
-    Screen().UpdateMovesCount();
-    if (count >= 1) Play(SFXType::CollectMoreMoves);
+    if (!board.isGameEnded) Screen().UpdateMovesCount(); // after a win it is being counted down
+    Play(SFXType::CollectMoreMoves);
 }
 
 // ---- goals draw the eye

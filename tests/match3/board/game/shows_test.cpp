@@ -20,6 +20,7 @@ struct WonBoard : PlayedBoard {
         }
         void ShowTapToContinue(std::function<void()> onTapped) override { tap = std::move(onTapped); }
         void HideTapToContinue() override { tap = {}; }
+        void UpdateMovesCount() override { movesCount = 7; }
         void SetMovesCount(int count) override { movesCount = count; }
         std::function<void()> tap;
         int banners = 0, movesCount = 7;
@@ -38,7 +39,7 @@ struct WonBoard : PlayedBoard {
     }
 };
 
-const std::string Garden = "R G B Y P R\n"
+const std::string Garden = "R G B + P R\n"
                            "G b Y P R G\n"
                            "B Y P R G B\n"
                            "Y P R h B Y\n"
