@@ -97,7 +97,7 @@ void OutOfMovesDialog::MoveAds() {
 }
 
 void OutOfMovesDialog::BuyMoves() {
-    if (Buy()) gameScreen->ShowAddedMoves(1);
+    if (Buy()) gameScreen->ShowAddedMoves();
 }
 
 void OutOfMovesDialog::EndLevel() {

@@ -260,7 +260,7 @@ TEST_F(GameScreenTest, TakesTheBoardsAwayWhenItLeavesTheStack) {
     const auto game = starter->games[0];
     const std::weak_ptr<StageState> stage = screen->stageState;
     auto kept = stage.lock(); // as by its result
-    screen->ShowAddedMoves(1);
+    screen->ShowAddedMoves();
     NavigationManager::Instance()->Pop(true);
     Frames(1);
     EXPECT_FALSE(game);

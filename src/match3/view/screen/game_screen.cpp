@@ -245,7 +245,7 @@ Routine GameScreen::AddExtraMoves(int count) {
         const auto game = stageState->CurrentGame();
         return !(game && game->IsTutorialActive()) && !(rankedBoosters && rankedBoosters->object->IsActive());
     }};
-    ShowAddedMoves(1);
+    ShowAddedMoves();
     co_await engine::Seconds{0.5};
     if (auto running = stage.lock(); running && running == stageState) {
         if (auto game = running->CurrentGame()) game->board.additionalMoves += count;
@@ -253,14 +253,14 @@ Routine GameScreen::AddExtraMoves(int count) {
     }
 }
 
-void GameScreen::ShowAddedMoves(float seconds) {
+void GameScreen::ShowAddedMoves() {
     if (!addmoveAnim) return;
-    constexpr float in = 0.35f, out = 0.15f;
+    constexpr float in = 0.35f, pause = 0.5f, out = 0.15f;
     addmoveAnim->SetActive(true);
     addmoveAnim->SetLocalScale(Vec3(0.2f));
     engine::Sequence()
         .Append(engine::Scale(addmoveAnim, 1, in).SetEase(engine::Ease::OutBack))
-        .Wait(seconds - in - out)
+        .Wait(pause)
         .Append(engine::Scale(addmoveAnim, 0, out))
         .Call(addmoveAnim, [](engine::SceneObject& picture) { picture.SetActive(false); });
 }
@@ -463,7 +463,7 @@ void GameScreen::AddMoves(int count) {
     const auto game = stageState->CurrentGame();
     if (!game || game->board.isGameEnded) return;
     game->ContinueGameAfterOffer(count);
-    ShowAddedMoves(1);
+    ShowAddedMoves();
     UpdateMovesCount();
 }
 

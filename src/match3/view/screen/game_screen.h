@@ -84,7 +84,7 @@ public:
     // Stages that lie side by side share a background. The last band is for all that come after it.
     static constexpr int Bands = 12;
     static int BandOf(int stageIndex);
-    void ShowAddedMoves(float seconds);
+    void ShowAddedMoves();
 
     // ---- for the board
     std::shared_ptr<StageState> GetStageState() const override { return stageState; }

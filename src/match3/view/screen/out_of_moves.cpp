@@ -41,7 +41,7 @@ void GoOnWith(int moves) {
     }
     screen->stageState->CurrentGame()->ContinueGameAfterOffer(moves);
     PlayMusicOf(game::MusicScene::Level);
-    screen->ShowAddedMoves(1);
+    screen->ShowAddedMoves();
     screen->UpdateMovesCount();
 }
 
