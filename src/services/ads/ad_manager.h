@@ -53,8 +53,7 @@ private:
     std::map<AdNetwork, engine::Ref<AdAdapter>> adapters;
 };
 
-// The ads that stand beside the game. They load when they are first shown, one network after
-// the other.
+// The ads that stand beside the game. They load when they are first shown, one network after the other.
 class BannerAdManager : public AdManager {
 public:
     using AdManager::AdManager;

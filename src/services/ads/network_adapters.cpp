@@ -23,7 +23,6 @@ std::string AdTypeOf(AdFormat format) {
 }
 
 struct FirstNetworkAdapter : AdAdapter {
-
     void Subscribe(FirstNetwork::Ad& to) {
         to.opened += {this, &FirstNetworkAdapter::Showed};
         to.seen += {this, &FirstNetworkAdapter::Showed};
