@@ -10,12 +10,12 @@ struct Hides {
     Over what;
     bool currency, icons;
 };
-constexpr Hides Table[] = {
+constexpr Hides HiddenFor[] = {
     {Over::ItemInfo, false, false}, {Over::Payment, false, false}, {Over::Picker, false, true},
     {Over::Edit, true, true},       {Over::RoomPages, true, true}, {Over::Dialog, true, true},
     {Over::Popup, true, true},      {Over::Show, true, true},
 };
-static_assert(std::size(Table) == size_t(Over::Count));
+static_assert(std::size(HiddenFor) == size_t(Over::Count));
 
 } // namespace
 
@@ -104,7 +104,7 @@ void GameUITransitionDirector::Set(std::initializer_list<Over> comes, std::initi
     for (Over what : goes) over.reset(size_t(what));
 
     Seen now{.hud = IsRoomFree()};
-    for (const Hides& each : Table) {
+    for (const Hides& each : HiddenFor) {
         if (!IsOver(each.what)) continue;
         now.currency &= !each.currency;
         now.icons &= !each.icons;

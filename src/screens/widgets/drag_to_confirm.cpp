@@ -105,12 +105,12 @@ void DragToConfirm::OnDragStart() {
 void DragToConfirm::OnDrag() { Light(IsTargetIn()); }
 
 void DragToConfirm::Light(bool isIn) {
+    const bool wasIn = backgroundSelected->IsSetActive();
+    backgroundSelected->SetActive(isIn);
     if (!isIn)
         selectorAnimation = {};
-    else if (!isLit)
+    else if (!wasIn)
         selectorAnimation = Select();
-    isLit = isIn;
-    backgroundSelected->SetActive(isIn);
 }
 
 void DragToConfirm::OnDragEnd() {

@@ -74,7 +74,6 @@ private:
     void Light(bool isIn); // the ring, while the button is in it
 
     engine::Routine inAnimation, selectorAnimation;
-    bool isLit = false;
 };
 
 // Its parts on a place as large as the screen: a ring with an arrow to it, and the button on a card with the
