@@ -16,12 +16,8 @@ T& FirstAsset() {
     auto& asset = engine::App::Get().Own<Held>().asset;
     if (asset) return *asset;
     const auto all = engine::Resources::LoadAll<T>();
-    if (!all.empty()) {
-        asset = all.front();
-    } else {
-        engine::LogErrorOnce("There is no asset of type {}", engine::TypeName<T>());
-        asset = std::make_shared<T>();
-    }
+    if (all.empty()) engine::LogErrorOnce("There is no asset of type {}", engine::TypeName<T>());
+    asset = all.empty() ? std::make_shared<T>() : all.front();
     return *asset;
 }
 
