@@ -78,12 +78,15 @@ public:
         won->starRect = starSymbol;
         return won;
     }
+
     static void ShowWin(const std::shared_ptr<WinScreen::InitArguments>& won) {
         Wallet().AddCurrency(CurrencyType::coins, int(won->CoinsWon()));
         Wallet().AddCurrency(CurrencyType::diamonds, 10);
         Find<WinScreen>()->Show(won);
     }
+
     void Pay() { star->Show({.target = {3, -2, 0}}); }
+
     void Bars() {
         hasBars = !hasBars;
         if (hasBars)
@@ -103,7 +106,9 @@ public:
             if (params.level) GameScreen::Main()->Show(params);
         });
     }
+
     void OnGameStarted(const GameStartedParams&) override {}
+
     void OnGameComplete(const GameCompleteParams& params) override {
         if (!params.isWin) return Pop();
         const auto won = Won();

@@ -22,11 +22,13 @@ public:
         item = 0;
         Enter();
     }
+
     void NextItem() {
         if (!HasItems()) return;
         item = (item + 1) % view->items.size();
         Show();
     }
+
     // From the look before it is bought to the last, and again.
     void NextLook() {
         if (!HasItems()) return;
@@ -37,6 +39,7 @@ public:
     }
 
     void Started() override { Enter(); }
+
     void Update() override {
         if (TimeOfFile() == readAt) return;
         Leave();
@@ -45,12 +48,14 @@ public:
 
 private:
     static std::vector<game::RoomData>& Rooms() { return game::RoomDataTable::Instance().data; }
+
     fs::file_time_type TimeOfFile() const {
         std::error_code isMissing; // while it is being replaced
         return fs::last_write_time(fs::path(App::Get().settings.assetsFolder) / "streaming" /
                                        Rooms()[room].assetBundleName / "room.json",
                                    isMissing);
     }
+
     bool HasItems() const { return view && !view->items.empty(); } // not while its file is half written
 
     void Enter() {
@@ -66,10 +71,12 @@ private:
         item = std::min(item, view->items.size() - 1);
         Show();
     }
+
     void Leave() {
         if (view) DestroyNow(view->object);
         Rooms()[room].UnloadAssetBundle(true);
     }
+
     void Show() {
         const auto& thing = *view->items[item]->primaryData;
         shown->SetText(fmt::format("{}: {} {}", Rooms()[room].assetBundleName, thing.id, thing.variantIndex));

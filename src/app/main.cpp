@@ -15,10 +15,12 @@ namespace {
 // What a script starts with, unless it is given a folder: nothing.
 struct EmptyFolder {
     std::string path = (std::filesystem::temp_directory_path() / "brightnest-XXXXXX").string();
+
     EmptyFolder() {
         if (!mkdtemp(path.data()))
             throw std::runtime_error("No folder can be made for what the script keeps");
     }
+
     ~EmptyFolder() {
         std::error_code error;
         std::filesystem::remove_all(path, error);

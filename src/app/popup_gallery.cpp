@@ -167,6 +167,7 @@ public:
         if (!game::PiggyBankUtility::CanSmash()) return LogWarning("Can not smash");
         game::PiggyBankUtility::OnSmashSucessful();
     }
+
     void ResetPiggyBank() { game::PlayerData::Current().piggyBankData = {}; }
 
     void Update() override {
@@ -357,6 +358,7 @@ public:
         for (const auto& button : shown->object->AllInChildren<ui::Button>())
             if (button->object->name == "close") button->onClick += {this, &PopupGallery::Close};
     }
+
     void Close() {
         Destroy(shown->object);
         names->object->SetActive(true);

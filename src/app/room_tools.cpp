@@ -25,11 +25,13 @@ public:
     void ShowAll() {
         if (auto room = screen->Scene()) room->ShowAll();
     }
+
     void ShowGroup() {
         const auto room = screen->Scene();
         if (!room || room->groupDefinitions.empty()) return;
         room->ShowGroup(room->groupDefinitions[group++ % room->groupDefinitions.size()].groupIndex);
     }
+
     void PlaySequence() {
         const auto room = screen->Scene();
         const auto* config = DecoratingSceneConfig::Instance();
@@ -39,6 +41,7 @@ public:
         player->PlayWithSetup({.animation = &all->animations[sequence++ % all->animations.size()]});
         screen->Begin({}); // not what the room would play by itself
     }
+
     void IgnoreStars() { screen->noCoinsForPurchase = !screen->noCoinsForPurchase; }
     void AlwaysEnd() { screen->alwaysPlaySceneCompleteAnimation = !screen->alwaysPlaySceneCompleteAnimation; }
     void ListRooms() { PushDialog(*rooms, false); }

@@ -147,6 +147,7 @@ bool PutRecord(Bytes& out, const void* value, const engine::Record& record) {
 // counted, or a small file could fill the memory.
 struct Allowance {
     size_t left;
+
     bool Take(size_t size) {
         if (size > left) return false;
         left -= size;

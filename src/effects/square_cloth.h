@@ -63,9 +63,11 @@ public:
 
     void SetGravity(engine::Vec3 unitsPerSecondSquared) { gravityMS = unitsPerSecondSquared * 1e-6f; }
     void Clear(); // the left-over time stays
+
     void FixPoint(uint16_t point) {
         anchor.points.push_back({point, points[point].currentPosition - anchor.centralPosition});
     }
+
     void AddSpring(uint16_t p1, uint16_t p2, float stiffness); // at rest as they stand now
     void AddFoldLimit(uint16_t point, uint16_t by, PointPositionConstraint::Direction direction);
 

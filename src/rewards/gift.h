@@ -10,6 +10,7 @@ namespace ZVMatch3 {
 // What the room and car screens give: their money, what helps in a level, and energy for some hours.
 struct Gift {
     enum class GiftType { Coins = 0, Powerup = 1, Booster = 2, Energy = 3, Stars = 4 };
+
     friend constexpr auto EnumNames(GiftType) {
         using enum GiftType;
         return engine::Names<GiftType>({{"Coins", Coins},
@@ -29,12 +30,15 @@ struct Gift {
 
     static Gift CreateCoins(int amount) { return {.giftType = GiftType::Coins, .amount = amount}; }
     static Gift CreateStars(int amount) { return {.giftType = GiftType::Stars, .amount = amount}; }
+
     static Gift CreatePowerup(PowerupType type, int amount) {
         return {.giftType = GiftType::Powerup, .powerupType = type, .amount = amount};
     }
+
     static Gift CreateBooster(BoosterType type, int amount) {
         return {.giftType = GiftType::Booster, .boosterType = type, .amount = amount};
     }
+
     static Gift CreateEnergy(int hours) { return {.giftType = GiftType::Energy, .hours = hours}; }
 
     FIELDS(giftType, powerupType, boosterType, amount, hours)

@@ -27,6 +27,7 @@ public:
         engine::Vec3 RotationCenter(const engine::SceneObject& parent) const {
             return enableRotationCenter ? rotationCenter : parent.Position();
         }
+
         bool operator==(const Settings&) const = default;
         FIELDS(settingsName, cameraDistance, verticalAngleRange, fov, startVerticalAngle,
                startHorizontalAngle, horizontalAngleSpeed, verticalAngleSpeed, enableRotationCenter,
@@ -65,17 +66,21 @@ public:
 
     void Init(engine::Ref<InputHandler> inputHandler);
     void SetStandardSettings() { AnimateIntoSettings({settings, false}); }
+
     void AnimateIntoSettings(const Settings& newSettings) {
         AnimateIntoSettings({newSettings, newSettings.changeAnglesAtStart});
     }
+
     void AnimateIntoSettings(const AnimateIntoSettingsArguments& arguments);
     // There if the car has a place of that name.
     void AnimateIntoNamed(std::string_view name);
+
     // Once it has got there, it turns until what faces that way can be seen.
     void AnimateIntoSight(engine::Vec3 outwards) {
         inputState = {};
         animation = TurnIntoSight(std::move(animation), outwards);
     }
+
     const Settings* GetCarCamera(std::string_view name) const;
     void Move(engine::Vec2 distance);
 

@@ -23,6 +23,7 @@ struct CarNutsPool {
     ComponentPool<CarNut> nutComponents;
 
     engine::Ref<CarNut> NextNut() { return nutComponents.Next(false); }
+
     void Clear() {
         nutComponents.Clear();
         nutComponents.HideNotUsed();

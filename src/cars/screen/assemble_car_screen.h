@@ -41,6 +41,7 @@ public:
     engine::Ref<CarScene> Scene() const override {
         return activeRoom ? activeRoom->sceneBehaviour : engine::Ref<CarScene>();
     }
+
     bool IsRoomLoaded() const;
     void Init() override;
     void LoadScene(CarsDB::Car& car);

@@ -48,9 +48,11 @@ private:
 class MagicalCrow : public Crow {
 public:
     void Initialize() override;
+
     bool IsPlayedAs(IdleAnimationType type) const override {
         return type == aniType || Crow::IsPlayedAs(type);
     }
+
     void PlayIdleAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) override;
 
 protected:

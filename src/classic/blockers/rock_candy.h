@@ -13,6 +13,7 @@ public:
     void SetLevel(int to); // grows or melts
     bool Crush();          // one less; whether it was the last
     void Fill() { SetLevel(level + 1); }
+
     void Remove() {
         if (level > 0) SetLevel(0);
     }

@@ -14,6 +14,7 @@ public:
         look.pressed = look.locked = engine::White;
         look.locksGrey = false;
     }
+
     void Update() override {
         Button::Update();
         game::ZVUtil::SetActive(ObjNormalState, IsInteractable());

@@ -16,6 +16,7 @@ public:
     void Show(int level) { // from 1
         if (look && level >= 1 && size_t(level) <= levels.size()) look->sprite = levels[level - 1];
     }
+
     static void Show(engine::SceneObject& object, int level) {
         if (auto own = object.Get<LevelLook>()) own->Show(level);
     }

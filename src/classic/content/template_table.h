@@ -24,6 +24,7 @@ public:
                                  Entry{[what](engine::ObjectPool& pool) { pool.Add(what); },
                                        [what](game::ContentAssistant& items) { items.Add(what); }});
     }
+
     bool Has(const std::string& name) const { return entries.contains(name); }
     void Fill(engine::ObjectPool& pool, std::span<const SpawnName> names) const;
     void Fill(game::ContentAssistant& items) const; // with all of it

@@ -11,6 +11,7 @@ template <AnimationController::IdleAnimationType kind>
 class BoardIdle : public AnimationObject {
 public:
     BoardIdle() { aniType = kind; }
+
     void PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) override {
         game::Utils::PlayChildrenParticleSystem(object);
         if (animator) animator->SetTrigger("SetIdle");
@@ -28,6 +29,7 @@ class AnimationGingermanUnderTile : public AnimationObject {
 public:
     AnimationGingermanUnderTile() { aniType = IdleAnimationType::GingermanUnderTile; }
     bool IsPlayedAs(IdleAnimationType type) const override { return type == aniType; }
+
     void PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty> property) override {
         PlayInTurn(property);
     }

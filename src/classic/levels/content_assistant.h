@@ -28,6 +28,7 @@ public:
             return made ? &engine::ObjectOf(*made) : nullptr;
         });
     }
+
     // A new one. An unknown name is logged once and gives none.
     engine::Ref<engine::SceneObject> GetItem(const std::string& key) const;
     engine::Ref<engine::SceneObject> GetItem(const std::string& key, engine::Vec3 position) const;

@@ -24,10 +24,12 @@ private:
     struct Cell { // so that a bool is one, too
         T value;
     };
+
     size_t Index(int x, int y) const {
         if (!Has(x, y)) throw std::out_of_range("there is no such cell");
         return size_t(y * width + x);
     }
+
     int width, height;
     std::vector<Cell> cells;
 };

@@ -38,11 +38,13 @@ protected:
         Side direction = Side::Null;
     };
     virtual engine::Routine Play(Start start) = 0;
+
     template <class T>
     static engine::Ref<T> New(SpawnStringBlockType what, engine::Ref<SlotForChip> holder, int targetId,
                               int subId) {
         return dynamic_cast<T*>(NewEffect(what, holder, targetId, subId).Get());
     }
+
     void Begin(Start start) { Run(Play(start)); }
 
     // Nothing falls into these until it ends, or until they are let go.

@@ -22,9 +22,11 @@ public:
     void Clear();
     void SetUp(); // from the level's record
     bool IsGameSuccess(bool isPreValueCheck);
+
     bool IdNeedCollected(int id) const {
         return id >= 0 && id < int(CollectBlockType::Max) && countOfEachTargetCountPreValue[id] > 0;
     }
+
     int Remaining(CollectBlockType kind) const { return countOfEachTargetCount[size_t(kind)]; }
 
     void PrevThrowCollectItem(CollectBlockType kind);                 // it is on its way

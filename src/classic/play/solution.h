@@ -27,6 +27,7 @@ struct Solution {
         return boxCombinationCount > 0 || itemBlock33Count > 0 || itemBlock41Count > 0 ||
                itemBlock51Count > 0;
     }
+
     // The cells of each square, from its far corner to this one.
     std::vector<std::array<BoardPosition, 4>> Boxes() const;
 

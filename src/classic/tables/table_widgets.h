@@ -11,6 +11,7 @@ struct LocalizingText : engine::Component {
     std::string StringKey;
 
     void Started() override { Refresh(); }
+
     void Refresh() {
         auto label = object->Get<engine::ui::Text>();
         if (!label) return;

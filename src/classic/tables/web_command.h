@@ -50,6 +50,7 @@ public:
         MonoSingleton::Created();
         URL = strURLLists[int(ConnectURL)];
     }
+
     void StartNetwork(const WebCommandBase&) { IsConnecting = true; }
     void PushWebCommand(const WebCommandBase&) {}
     std::string GetPacketKey() const { return EncryptOn ? packetKey : ""; }
@@ -74,6 +75,7 @@ struct WebCommand : WebCommandBase {
         command.MakeParam(network->URL + subUrl).AES128(network->GetPacketKey());
         return command;
     }
+
     template <class Request>
     static WebCommand MakeForm(const std::string& subUrl, const Request& request,
                                NetReqCompleteHandler<Answer> callback, bool testMapTool = false,
@@ -86,6 +88,7 @@ struct WebCommand : WebCommandBase {
         command.MakeParam(server + subUrl).AES128(network->GetPacketKey());
         return command;
     }
+
     template <class Request>
     static WebCommand MakeFormForMapTool(const std::string& subUrl, const Request& request,
                                          NetReqCompleteHandler<Answer> callback, bool tryRetry) {
@@ -98,6 +101,7 @@ struct WebCommand : WebCommandBase {
         AES128Key = key;
         return *this;
     }
+
     WebCommand& MakeParam(const std::string& url) {
         TimeOut = DefaultTimeout;
         URL = url;
@@ -106,6 +110,7 @@ struct WebCommand : WebCommandBase {
     }
 
     void Pack() override { RequestString = req(); }
+
     // An answer that says that it failed is for nobody, unless it couldn't be decrypted either.
     void Complete() override {
         if constexpr (IPacketBaseError<Answer>)

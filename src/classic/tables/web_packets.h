@@ -45,6 +45,7 @@ struct ReqPacketLoadGameTable : ReqPacketBase {
     ReqPacketLoadGameTable() = default;
     ReqPacketLoadGameTable(int patch, std::string data_info)
         : data_info(std::move(data_info)), patch(patch) {}
+
     static void Fields(engine::Fields<ReqPacketLoadGameTable>& f) {
         f("data_info", &ReqPacketLoadGameTable::data_info);
         f("patch", &ReqPacketLoadGameTable::patch);
@@ -67,6 +68,7 @@ struct ReqPacketReloadGameData : ReqPacketBase {
     int gid = 0;
 
     explicit ReqPacketReloadGameData(int gid = 0) : gid(gid) {}
+
     static void Fields(engine::Fields<ReqPacketReloadGameData>& f) {
         f("ab_test", &ReqPacketReloadGameData::ab_test);
         f("gid", &ReqPacketReloadGameData::gid);
@@ -80,6 +82,7 @@ struct ReqPacketClearAllMapData : ReqPacketBase {
     int del = 1, gid = 0, mid = 999999;
 
     explicit ReqPacketClearAllMapData(int gid = 0) : gid(gid) {}
+
     static void Fields(engine::Fields<ReqPacketClearAllMapData>& f) {
         f("ab_test", &ReqPacketClearAllMapData::ab_test);
         f("del", &ReqPacketClearAllMapData::del);
@@ -100,6 +103,7 @@ struct ReqPacketSaveGameData : ReqPacketBase {
     explicit ReqPacketSaveGameData(const MapData& level)
         : collect_data(level.GetCollectJsonFormat()), game_mode(int(level.target)), gid(level.gid),
           map_mode(level.GetParamJsonFormat()), move_count(level.moveCount) {}
+
     static void Fields(engine::Fields<ReqPacketSaveGameData>& f) {
         f("collect_data", &ReqPacketSaveGameData::collect_data);
         f("game_mode", &ReqPacketSaveGameData::game_mode);
@@ -117,6 +121,7 @@ struct ReqPacketSaveMapData : ReqPacketBase, PacketGameMapData {
     ReqPacketSaveMapData() = default;
     ReqPacketSaveMapData(int gid, int mid, GoalTarget goal, const MapBoardData& board)
         : PacketGameMapData(gid, mid, goal, board) {}
+
     static void Fields(engine::Fields<ReqPacketSaveMapData>& f) {
         f("ab_test", &ReqPacketSaveMapData::ab_test);
         f.Base<PacketGameMapData>();
@@ -162,6 +167,7 @@ struct ResPacketLanguage : ResPacketBase {
     PacketDataLanguage m_SPEC_LANG;
 
     bool IsError() const { return m_SPEC_LANG.IsError(); }
+
     static void Fields(engine::Fields<ResPacketLanguage>& f) {
         f("m_SPEC_LANG", &ResPacketLanguage::m_SPEC_LANG);
         f.Base<ResPacketBase>();

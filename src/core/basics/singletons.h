@@ -112,6 +112,7 @@ public:
         }
         detail::KeepFirst(static_cast<T*>(this));
     }
+
     void Destroyed() override {
         auto& known = detail::KnownOf<T>();
         known.isDestroyed = true;
@@ -123,6 +124,7 @@ template <class T>
 class SingletonBehaviour : public engine::Component {
 public:
     static engine::Ref<T> Get() { return detail::FindOrMake<T>(); }
+
     void Dispose() { // the next Get() finds or makes another
         detail::KnownOf<T>().instance = nullptr;
         engine::Destroy(object);
@@ -167,6 +169,7 @@ public:
         }
         return known.instance;
     }
+
     void Destroyed() override { detail::KnownOf<T>().isDestroyed = true; }
 };
 

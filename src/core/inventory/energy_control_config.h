@@ -20,6 +20,7 @@ struct EnergyControlConfig {
     int EnergyPointPerCoin() const; // for one life; 0 where there can be none
     float CoinsToEnergy(int lives) const { return float(lives * EnergyPointPerCoin()); }
     float GetEnergyForTimespan(TimeSpan span) const; // what comes back in that time
+
     TimeSpan TimeToGainEnergy(float points) const {
         return TimeSpan::FromSeconds(double(secondsToRefreshPoint) * int(points));
     }

@@ -20,6 +20,7 @@ public:
         FreeEnergy,
         FreeEnergyLimited
     };
+
     friend constexpr auto EnumNames(Item) {
         using enum Item;
         return engine::Names<Item>({{"EasyModeItem", EasyModeItem},
@@ -43,21 +44,25 @@ public:
     int64_t OwnedCount(Kind kind) {
         return owned.GetOrCreateItemWithName(Id(kind)).count;
     }
+
     template <class Kind>
     int64_t UsedCount(Kind kind) {
         return owned.GetOrCreateUsedItemWithName(Id(kind)).count;
     }
+
     // May go below 0, which is shown as 0.
     template <class Kind>
     void Add(Kind kind, int64_t amount) {
         owned.GetOrCreateItemWithName(Id(kind)).count += amount;
         owned.Save();
     }
+
     template <class Kind>
     void SetOwned(Kind kind, int64_t count) {
         owned.GetOrCreateItemWithName(Id(kind)).count = std::max<int64_t>(count, 0);
         owned.Save();
     }
+
     template <class Kind>
     void SetUsedCount(Kind kind, int64_t count) {
         owned.GetOrCreateUsedItemWithName(Id(kind)).count = count;

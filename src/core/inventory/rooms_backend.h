@@ -76,12 +76,14 @@ class RoomsBackend::PartAccessor {
 public:
     PartAccessor() = default;
     explicit operator bool() const { return bool(room); }
+
     Part* operator->() const {
         if constexpr (std::is_same_v<Part, Model::VisualObject>)
             return &room->visualObjects[index];
         else
             return &room->variantGroups[index];
     }
+
     bool operator==(const PartAccessor&) const = default;
 
     bool NeedsToBeRenewed() const { return room.NeedsToBeRenewed(); }

@@ -32,6 +32,7 @@ struct Copies {
         const auto scrambled = second ? contracts::Decode<Scrambled>(second->undeclared) : std::nullopt;
         return scrambled ? scrambled->value ^ scrambled->key : plain; // older saves have none
     }
+
     void SetSecond(int64_t number) {
         Scrambled scrambled;
         scrambled.key = engine::App::Get().freeRandom.Next();

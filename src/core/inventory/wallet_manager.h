@@ -50,9 +50,11 @@ public:
 
     // Buying takes what is there: ask first.
     bool CanBuyItemWithPrice(const SingleCurrencyPrice& price) const;
+
     bool CanBuyItemWithPrice(int price, CurrencyType type) const {
         return CanBuyItemWithPrice({price, type});
     }
+
     void BuyItem(const SingleCurrencyPrice& price);
     void BuyItem(int price, CurrencyType type) { BuyItem({price, type}); }
 

@@ -25,6 +25,7 @@ public:
             {.position = {middle + radius * share * Vec2(std::sin(a), std::cos(a)), 0}, .color = color});
         return mesh.Count() - 1;
     }
+
     // Between a corner, the next one on its ring, and the same two on the ring `step` corners further.
     void Join(uint32_t corner, uint32_t step) {
         mesh.AddTriangle(corner, corner + 1, corner + step);

@@ -71,6 +71,7 @@ struct Follower : engine::Component {
         group = object->Get<ui::CanvasGroup>();
         if (!group) group = object->Add<ui::CanvasGroup>();
     }
+
     void Enabled() override {
         Stop();
         object->SetLocalScale(rest * 0.7f);
@@ -78,6 +79,7 @@ struct Follower : engine::Component {
         engine::Scale(this, rest, 0.35f).SetEase(engine::Ease::OutBack).SetDelay(delay);
         engine::Fade(group, 1, 0.12f).SetDelay(delay);
     }
+
     void Disabled() override { Stop(); }
 
 private:
@@ -97,6 +99,7 @@ void Follow(const ui::Builder& thing, int order) {
 struct Breathing : engine::Component {
     static constexpr float period = 1.6f, strength = 0.03f;
     float time = 0;
+
     void Update() override {
         time = std::fmod(time + game::FrameTime(), period);
         object->SetLocalScale(
@@ -109,6 +112,7 @@ struct Swinging : engine::Component {
     static constexpr float Askew[] = {3, -1.5f, -3, 2};
     float strength = 9, time = 0;
     void Enabled() override { time = 0; }
+
     void Update() override {
         time += game::FrameTime();
         const float swing = time < 4 ? strength * std::exp(-1.6f * time) * std::sin(time * 5.5f) : 0;
@@ -119,6 +123,7 @@ struct Swinging : engine::Component {
 
 struct WidthLimit : engine::Component {
     float width = 0;
+
     void LateUpdate() override {
         const float wanted = ui::RectTransform::On(*object).Size().x;
         object->SetLocalScale(engine::Vec3(wanted > width ? width / wanted : 1));

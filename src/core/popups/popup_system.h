@@ -59,6 +59,7 @@ public:
 
     // None if there is no such pop-up.
     engine::Ref<PopupBase> Open() const;
+
     template <class T>
     engine::Ref<T> Open() const {
         return dynamic_cast<T*>(Open().Get());

@@ -56,6 +56,7 @@ public:
         notUsedObjects.insert(notUsedObjects.end(), usedObjects.rbegin(), usedObjects.rend());
         usedObjects.clear();
     }
+
     void HideNotUsed() {
         for (const auto& spare : notUsedObjects)
             if (spare) engine::ObjectOf(*spare).SetActive(false);

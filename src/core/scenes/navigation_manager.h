@@ -61,6 +61,7 @@ public:
                 if (auto found = each.object->Get<T>()) return found;
         return {};
     }
+
     const ObjectDefinition* GetObjectByName(std::string_view name) const;
     engine::Ref<engine::Camera> GetCamera() const { return GetObject<engine::Camera>(); }
 

@@ -23,9 +23,11 @@ public:
             inactiveQueue.push_back(made);
         }
     }
+
     engine::Ref<T> Create(engine::SceneObject* parent = nullptr) const {
         return engine::Instantiate(prefab, parent);
     }
+
     // The oldest of those made ahead, or a new one without a parent.
     engine::Ref<T> Get() {
         while (!inactiveQueue.empty()) {

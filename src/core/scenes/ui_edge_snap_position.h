@@ -14,6 +14,7 @@ struct UIEdgeSnapPosition {
     engine::Vec2 showPosition{0}, hidePosition{0}; // from its anchor
 
     UIEdgeSnapPosition() = default;
+
     // It is shown where it stands now, and hides so many of its own sizes from its anchor; 0 leaves that axis
     // alone.
     UIEdgeSnapPosition(engine::Ref<engine::ui::RectTransform> rect, engine::Vec2 offset)
@@ -25,10 +26,12 @@ struct UIEdgeSnapPosition {
     void SetPositionVisibility(bool flag) const {
         target->SetAnchoredPosition(flag ? showPosition : hidePosition);
     }
+
     // With `doKill` the panel's other movements end first.
     engine::Tween Show(float duration, bool doKill = true) const {
         return Slide(showPosition, duration, doKill);
     }
+
     engine::Tween Hide(float duration, bool doKill = true) const {
         return Slide(hidePosition, duration, doKill);
     }

@@ -34,6 +34,7 @@ struct Texts {
         const auto& cells = rows[found->second].cells;
         return column < cells.size() ? &cells[column] : nullptr;
     }
+
     std::optional<size_t> ColumnOf(LanguageType language) const {
         const int found = engine::IndexIn(columns, language);
         return found < 0 ? std::nullopt : std::optional<size_t>(found);

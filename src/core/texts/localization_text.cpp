@@ -22,6 +22,7 @@ struct ColoredText : engine::Component {
                 shown += c;
         label->SetText(shown);
     }
+
     void LanguageChanged(LanguageType) {
         const auto label = object->Get<engine::ui::Text>();
         if (label && label->GetText() == shown) Show(); // nothing else was put there

@@ -29,6 +29,7 @@ struct VertexProperties {
 
     float Length() const { return glm::distance(vertexInner, nextVertexInner); }
     Vec2 BorderUv11() const { return borderUv10 + borderUv01 - borderUv00; }
+
     // x runs along the edge, y across the strip; both from 0 to 1.
     Vec3 GetVertexBorder(float x, float y) const {
         return engine::LerpUnclamped(vertexInner, nextVertexInner, x) + orthoDirection * (borderWidth * y);

@@ -21,6 +21,7 @@ public:
     bool CanClose() const override {
         return canClose && look.BtnClose->interactable && look.BtnClose->object->IsSetActive();
     }
+
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
     void Update() override;

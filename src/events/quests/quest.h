@@ -19,6 +19,7 @@ struct QuestConfig {
         UseInGameBooster,
         Decor
     };
+
     friend constexpr auto EnumNames(Kind) {
         using enum Kind;
         return engine::Names<Kind>({{"LevelFinish", LevelFinish},

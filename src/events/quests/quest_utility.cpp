@@ -166,6 +166,7 @@ struct QuestsAsText : QuestTexts {
         engine::FromJson(text.data, *quest);
         return quest;
     }
+
     Text Write(const Quest& quest) override { return {quest.config->name, engine::ToJson(quest)}; }
 };
 

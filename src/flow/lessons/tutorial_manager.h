@@ -28,6 +28,7 @@ public:
         AddTask(task);
         return *task;
     }
+
     void AddTask(std::shared_ptr<TutorialTask> task);
 
     void ClearTask();    // all steps go without a word

@@ -32,6 +32,7 @@ private:
     bool IsGeneratingSpecificColor() const {
         return itemColor != ItemColor::Unknown && itemColor != ItemColor::Uncolored;
     }
+
     // The cells that can take a flower, those with a piece or those without, in a random order.
     const std::vector<Slot*>& ShuffledTargets(bool withChip) const;
     void UpdateLevel(const SharedDestroyParams& destroyParams);

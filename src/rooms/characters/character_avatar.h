@@ -63,9 +63,11 @@ public:
     void SetProperty(const std::string& name, bool value) override { animator->SetFlag(name, value); }
     void ShowSpeachBubble(const std::string& text) override;
     void HideSpeachBubble() override;
+
     engine::Vec3 DirectionToWorld(engine::Vec3 direction) const override {
         return object->DirectionToWorld(direction);
     }
+
     engine::Vec3 HeadPosition() const { return headBone ? headBone->Position() : object->Position(); }
     engine::Vec3 BubblePosition() const override;
     std::optional<engine::Vec3> HeadOf(const std::string& avatarName) const override;

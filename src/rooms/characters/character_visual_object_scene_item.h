@@ -22,6 +22,7 @@ public:
 
 private:
     void InitWithTransform(engine::SceneObject& root, const std::string& nameToSearchFor);
+
     void FillMeshes(const engine::SceneObject& root) {
         meshes = root.AllInChildren<engine::MeshRenderer>(true);
     }

@@ -14,6 +14,7 @@ class DecoratingSceneConfig;
 // A pause, then an animation from the lists of a room.
 struct CharacterAnimationLine {
     enum class LineType { NamedAnimation = 0, Pause = 1 };
+
     friend constexpr auto EnumNames(LineType) {
         using enum LineType;
         return engine::Names<LineType>({{"NamedAnimation", NamedAnimation}, {"Pause", Pause}});

@@ -64,6 +64,7 @@ struct LookAnimationPart : IAnimationPart {
         ChangeWeight = 5,
         Marker = 6
     };
+
     friend constexpr auto EnumNames(LookAt) {
         using enum LookAt;
         return engine::Names<LookAt>({{"Position", Position},
@@ -96,6 +97,7 @@ public:
         animationParts.clear();
         for (Part& part : parts) animationParts.push_back(&part);
     }
+
     void StartAnimation(Avatar& avatar);
     void UpdateAnimation(float deltaTime, Avatar& avatar);
     bool IsAnimationActive() const { return isActive; }

@@ -84,9 +84,11 @@ private:
         at += expected.size();
         return true;
     }
+
     void Expect(std::string_view expected) {
         if (!Take(expected)) Fail(expected);
     }
+
     [[noreturn]] void Fail(std::string_view expected) const {
         throw ExpressionError(fmt::format("Expected {} at character {}", expected, at + 1));
     }

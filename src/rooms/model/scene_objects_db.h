@@ -13,6 +13,7 @@ struct SceneObjectsDB {
     // Of one thing in a room.
     struct SceneObjectInfo {
         enum class AnimationType { ScaleAnimation = 0 };
+
         friend constexpr auto EnumNames(AnimationType) {
             return engine::Names<AnimationType>({{"ScaleAnimation", AnimationType::ScaleAnimation}});
         }

@@ -74,6 +74,7 @@ public:
     engine::Ref<DecoratingScene> Scene() const {
         return activeRoom ? activeRoom->sceneBehaviour : engine::Ref<DecoratingScene>();
     }
+
     bool IsRoomLoaded() const;
     void Init() override { FinishInit(); }
     void FinishInit() override;

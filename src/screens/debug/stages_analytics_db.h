@@ -11,10 +11,12 @@ struct StagesAnalyticsDB {
     struct StageData {
         struct MovesData {
             enum class PassedType { Passed = 0, NotPassed = 1 };
+
             friend constexpr auto EnumNames(PassedType) {
                 return engine::Names<PassedType>(
                     {{"Passed", PassedType::Passed}, {"NotPassed", PassedType::NotPassed}});
             }
+
             PassedType passed = PassedType::Passed;
             int moves = 0, games = 0; // so many games took so many moves
 

@@ -13,6 +13,7 @@ namespace ZVMatch3 {
 
 struct ZVMessageConfig {
     enum class FbObjectType { EnergyGift = 0, CoinGift = 1, DollarGift = 2, CinemaTrip = 3, None = 4 };
+
     friend constexpr auto EnumNames(FbObjectType) {
         using enum FbObjectType;
         return engine::Names<FbObjectType>({{"EnergyGift", EnergyGift},
@@ -21,6 +22,7 @@ struct ZVMessageConfig {
                                             {"CinemaTrip", CinemaTrip},
                                             {"None", None}});
     }
+
     struct FacebookGiftObject {
         FbObjectType objectType = FbObjectType::EnergyGift;
         std::string objectId, message;

@@ -17,6 +17,7 @@ public:
     struct Response {
         struct BaseParameters {
             std::string callback_id;
+
             static void Fields(engine::Fields<BaseParameters>& f) {
                 f("callback_id", &BaseParameters::callback_id);
             }

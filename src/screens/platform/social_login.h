@@ -12,6 +12,7 @@ struct FBLoginResponse {
     std::string error, user_id;
 
     bool IsError() const;
+
     static void Fields(engine::Fields<FBLoginResponse>& f) {
         f("error", &FBLoginResponse::error);
         f("user_id", &FBLoginResponse::user_id);

@@ -30,6 +30,7 @@ public:
     };
     struct ProductDefinition {
         enum class ProductType { Consumable = 0, Permanent = 1 };
+
         friend constexpr auto EnumNames(ProductType) {
             using enum ProductType;
             return engine::Names<ProductType>({{"Consumable", Consumable}, {"Permanent", Permanent}});

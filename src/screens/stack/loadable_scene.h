@@ -12,6 +12,7 @@ struct RoomProgressState {
     int completed = 0, total = 0;
 
     bool IsPassed() const { return completed >= total; }
+
     // From 0 to 1, as if so many had not been completed yet.
     float Progress(int removeCompleted = 0) const {
         return total > 0 ? engine::Clamp01(float(completed - removeCompleted) / float(total)) : 0;
@@ -35,9 +36,11 @@ struct LoadableScene {
     std::shared_ptr<engine::SceneLoad> sceneLoad; // the last; it goes on if whoever asked for it is gone
 
     const std::string& AssetBundleURL() const;
+
     game::RoomsBackend::RoomAccessor RoomAccessor() const {
         return game::RoomsBackend::Instance().GetRoom(name);
     }
+
     bool IsPassed() const { return RoomAccessor().IsPassed(); }
 
     // Each ends when that has happened, or has failed. `progress` goes from 0 to 1, of the download, then of

@@ -28,9 +28,11 @@ struct AdPanel : engine::Component {
     Ref<ui::Button> close;
 
     void Started() override { Pass(0); }
+
     void Update() override {
         if (left > 0) Pass(engine::App::Get().clock.unscaledDeltaTime);
     }
+
     void Pass(float seconds) {
         left -= seconds;
         if (left > 0)
@@ -38,17 +40,20 @@ struct AdPanel : engine::Component {
         else
             End();
     }
+
     void ShowLeft() {
         std::string text = hasReward ? rewardIn : "xxx";
         engine::ReplaceAll(text, "xxx", std::to_string(int(std::ceil(left))));
         countdown->SetText(text);
     }
+
     void End() {
         countdown->SetText(rewardEarned);
         if (!hasReward) countdown->object->Parent()->SetActive(false);
         close->object->SetActive(true);
         if (closesItself) Close();
     }
+
     void Click() { isClicked = true; }
     void Close() { engine::CloseSystemPanel((left <= 0 ? Watched : 0) | (isClicked ? Clicked : 0)); }
 };

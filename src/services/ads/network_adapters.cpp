@@ -31,6 +31,7 @@ struct FirstNetworkAdapter : AdAdapter {
         to.failedToPresent += {this, &FirstNetworkAdapter::FailedToDisplay};
         to.paid += {this, &FirstNetworkAdapter::Paid};
     }
+
     void Paid(const AdValue& value) {
         ServiceReports::Get().AdPaid(value, adUnitId, AdTypeOf(adConfig.adFormat));
     }
@@ -50,14 +51,17 @@ protected:
     void StartLoad(const std::string& id) override {
         FirstNetwork::Load(id, {this, &FirstFullScreenAdapter::Answered, id});
     }
+
     void Answered(const std::string& id, const std::shared_ptr<Ad>& loaded, const std::string& reason) {
         if (!loaded) return FailLoad(id, reason);
         Subscribe(*loaded);
         AnswerLoad(id, loaded);
     }
+
     void ShowInternal() override {
         Loaded()->Show(adConfig.adFormat, {this, &FirstFullScreenAdapter::Rewarded});
     }
+
     void Rewarded() { Call(callbacks.rewardToUser, adUnitId); }
     void DestroyInternal() override { ad = nullptr; }
 };
@@ -76,17 +80,21 @@ protected:
             coming->collapsible = CollapsesTo(place.value());
         coming->Load();
     }
+
     // It becomes the ad only now: one that fails was never there to be shown.
     void HasLoaded() {
         if (auto answered = std::exchange(coming, nullptr)) AnswerLoad(answered->adUnitId, answered);
     }
+
     void LoadFailed(const std::string& reason) {
         if (auto answered = std::exchange(coming, nullptr)) FailLoad(answered->adUnitId, reason);
     }
+
     void ShowInternal() override {
         Loaded()->MoveTo(place.value());
         Loaded()->Show();
     }
+
     void HideInternal() override { Loaded()->Hide(); }
     void DestroyInternal() override { ad = nullptr; }
 
@@ -102,6 +110,7 @@ private:
         default: return "bottom";
         }
     }
+
     std::shared_ptr<Ad> coming;
 };
 
@@ -123,10 +132,12 @@ protected:
         events.rewarded += {this, &SecondNetworkAdapter::Rewarded};
         events.paid += {this, &SecondNetworkAdapter::Paid};
     }
+
     // Whichever ad unit it is: the one that was asked for last may have been answered late.
     virtual void Loaded(const std::string& id, const AdInfo&) {
         AnswerLoad(id, std::make_shared<bool>(true));
     }
+
     void DisplayFailed(const std::string&, const std::string& reason) { FailedToDisplay(reason); }
     void Rewarded(const std::string& id, const AdInfo&) { Call(callbacks.rewardToUser, id); }
     void Paid(const std::string&, const AdInfo& info) { ServiceReports::Get().AdPaid(info, adUnitId); }
@@ -147,16 +158,20 @@ protected:
     void StartLoad(const std::string& id) override {
         Network().CreateView(adConfig.adFormat, id, place.value());
     }
+
     // Each ad that a banner brings counts as shown.
     void Loaded(const std::string& id, const AdInfo& info) override {
         SecondNetworkAdapter::Loaded(id, info);
         if (adConfig.adFormat == AdFormat::BANNER) Call(callbacks.onAdShowed, id);
     }
+
     void ShowInternal() override {
         Network().MoveView(adUnitId, place.value());
         Network().ShowView(adConfig.adFormat, adUnitId);
     }
+
     void HideInternal() override { Network().HideView(adUnitId); }
+
     void DestroyInternal() override {
         Network().DestroyView(adUnitId);
         ad = nullptr;

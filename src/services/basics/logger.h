@@ -13,6 +13,7 @@ public:
     static void Info(fmt::format_string<Args...> text, Args&&... args) {
         if (Instance().enableLog) engine::LogInfo(text, std::forward<Args>(args)...);
     }
+
     template <class... Args>
     static void Error(fmt::format_string<Args...> text, Args&&... args) {
         if (Instance().enableLog) engine::LogError(text, std::forward<Args>(args)...);

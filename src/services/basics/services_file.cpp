@@ -10,6 +10,7 @@ namespace {
 
 struct Held {
     ServicesFile file;
+
     Held() {
         if (auto shipped = engine::Resources::Load<ServicesFile>("ServicesFile")) file = *shipped;
         if (auto text = engine::ReadText(ServicesFile::PathInDataFolder())) {

@@ -27,6 +27,7 @@ private:
     bool isLoading = false;
     // With the name under which it is reported.
     enum class Outcome { NotAsked, Accepted, Denied, Failed, FormFailed };
+
     friend constexpr auto EnumNames(Outcome) {
         using enum Outcome;
         return engine::Names<Outcome>({{"", NotAsked},
@@ -35,6 +36,7 @@ private:
                                        {"UMP_consent_error", Failed},
                                        {"UMP_consent_show_error", FormFailed}});
     }
+
     Outcome outcome = Outcome::NotAsked;
 };
 

@@ -9,9 +9,11 @@ namespace game {
 
 struct WinGameAdCondition {
     enum class Condition { LEVEL = 0, TIME = 1 };
+
     friend constexpr auto EnumNames(Condition) {
         return engine::Names<Condition>({{"LEVEL", Condition::LEVEL}, {"TIME", Condition::TIME}});
     }
+
     Condition type = Condition::LEVEL;
     int levelStart = 0, levelEnd = -1; // -1: without end
     double timePlayed = -1;

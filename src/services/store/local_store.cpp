@@ -18,6 +18,7 @@ struct Books {
     struct Line {
         StoreOrder order;
         bool isConfirmed = false;
+
         static void Fields(engine::Fields<Line>& f) {
             f("order", &Line::order);
             f("isConfirmed", &Line::isConfirmed);

@@ -14,6 +14,7 @@ struct Orders {
         StoreOrder order;
         std::string position;    // where it was sold, for the report
         bool isCredited = false; // the store may still deliver it a second time
+
         static void Fields(engine::Fields<Order>& f) {
             f("order", &Order::order);
             f("position", &Order::position);
@@ -24,6 +25,7 @@ struct Orders {
 
     struct Request {
         std::string productId, position;
+
         static void Fields(engine::Fields<Request>& f) {
             f("productId", &Request::productId);
             f("position", &Request::position);

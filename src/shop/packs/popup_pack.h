@@ -26,10 +26,12 @@ public:
     void BuyButtonPress();
     void PressClose() { CloseInternal(); }
     void Show() override;
+
     // Not as it is left: the goods are still to be seen behind the store's price.
     void Focused(bool isFocused) override {
         if (isFocused) OpenGift();
     }
+
     void Paused(bool isPaused) override {
         if (!isPaused) OpenGift();
     }

@@ -73,6 +73,7 @@ public:
     // never seen in the list. One added during an update is updated again in the same round.
     void AddAction(std::shared_ptr<BoardAction> action);
     void AddActionAndRun(std::shared_ptr<BoardAction> action) { AddAction(std::move(action)); }
+
     // Makes one, inits it and adds it.
     template <class Action, class... Arguments>
     void Start(Arguments&&... arguments) {

@@ -28,6 +28,7 @@ struct Gravity {
     std::span<const IntVector2> ForceDirections() const { return {Steps().force.data(), Steps().forceCount}; }
     // The ways across them, in which neighbours are compared.
     std::span<const IntVector2> OrthoDirections() const { return {Steps().ortho.data(), Steps().orthoCount}; }
+
     std::span<const SandflowDirection> SandflowDirections() const {
         return {Steps().sandflow.data(), Steps().forceCount * 2};
     }

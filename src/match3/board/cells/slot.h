@@ -54,6 +54,7 @@ public:
         for (auto* list : {&components, &updatedComponents}) list->reserve(8);
         slotLocks.reserve(4);
     }
+
     ~Slot();
     Slot(const Slot&) = delete;
     Slot& operator=(const Slot&) = delete;
@@ -100,16 +101,21 @@ public:
     bool IsSlotGravitySuspended() const {
         return answers.isSlotGravitySuspended || AnyLock(&LockFlags::isSlotGravitySuspended);
     }
+
     bool IsSlotMatchingSuspended() const {
         return answers.isSlotMatchingSuspended || AnyLock(&LockFlags::isSlotMatchingSuspended);
     }
+
     bool IsSlotSwapSuspended() const {
         return answers.isSlotSwapSuspended || IsSlotMatchingSuspended() || IsSlotGravitySuspended();
     }
+
     bool IsTapToActivateSuspended() const { return IsSlotMatchingSuspended() || IsSlotGravitySuspended(); }
+
     bool IsSlotTouchingSuspended() const {
         return answers.isSlotTapSuspended || AnyLock(&LockFlags::isSlotTouchingSuspended);
     }
+
     bool IsSlotSwipingSuspended() const { return AnyLock(&LockFlags::isSlotSwipeSuspended); }
     bool IsSlotSwipingSuspendedForSlot(const Slot* with) const; // by a set lock
     bool IsSwipeSuspendedTo(const Slot& to) const;              // by a wall on either side
@@ -119,20 +125,26 @@ public:
     // A layer is left that no running action has claimed.
     bool IsDestroyable() const;
     bool IsLockedForDiscoBomb() const { return AnyLock(&LockFlags::isAvailableForDiscoBombSuspended); }
+
     bool IsPowerupReplacementSuspended() const {
         return answers.isPowerupReplacementSuspended || AnyLock(&LockFlags::isPowerupReplacementSuspended);
     }
+
     bool IsAttachGrowingElementSuspended() const {
         return answers.isAttachGrowingElementSuspended ||
                AnyLock(&LockFlags::isAttachGrowingElementSuspended);
     }
+
     bool IsMoveIntoSlotSuspended() const {
         return answers.isMoveIntoSlotSuspended || AnyLock(&LockFlags::isSlotGravitySuspended);
     }
+
     bool IsMoveByConveyorSuspended() const;
+
     bool IsBlockForGravity() const { // whatever its chip does
         return answersOfOthers.isSlotGravitySuspended || AnyLock(&LockFlags::isSlotGravitySuspended);
     }
+
     bool IsSlotGravitySuspendedByComponent() const { return answers.isSlotGravitySuspended; }
     bool IsSlotGravitySuspendedByComponentOtherThan(const SlotComponent* component) const;
     bool IsSomethingMoveableByGravityInSlot() const { return answers.isMovedByGravity; }

@@ -53,6 +53,7 @@ struct SlotAnswers {
         return (d.y == 1 && isBlockingUp) || (d.y == -1 && isBlockingDown) || (d.x == -1 && isBlockingLeft) ||
                (d.x == 1 && isBlockingRight);
     }
+
     constexpr bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) const {
         return replaceWithBombs ? isAvailableForDiscoBombWithBombsSuspended
                                 : isAvailableForDiscoBombSuspended;

@@ -104,6 +104,7 @@ public:
     virtual void Wobble(const WobbleAnimationSettings*) {}
     // The cell is destroyed, or one beside it.
     virtual SlotDestroyResolution OnDestroySlotComponent(const SharedDestroyParams&) { return {}; }
+
     virtual SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& /*slotBeingDestroyed*/,
                                                                   const SharedDestroyParams&) {
         return {};
@@ -121,12 +122,14 @@ public:
 
     // ---- what the player sees of it, if anything
     void Add(engine::Ref<SlotComponentBehavoiour> behaviour);
+
     template <class T>
     T* GetComponentBehaviour() const {
         for (const auto& behaviour : behaviours)
             if (T* found = dynamic_cast<T*>(behaviour.Get())) return found;
         return nullptr;
     }
+
     // The view that carries its place, scale and brightness; none on a board without views.
     TransformView* View() const { return view.Get(); }
 

@@ -53,9 +53,11 @@ struct SlotDestroyParams {
 
     void StartSlot() { chipBlockersDestroyed = chipsDestroyed = scoreAdded = 0; }
     void EndSlot() { StartSlot(); }
+
     void AddChipForPowerupCreateAnimation(Chip* chip) {
         chipsAvailableForPowerupCreateAnimation.push_back(chip);
     }
+
     void AddSlotForSuspendedNeighbor(Slot* slot);
     bool IsNeigborDestraySuspended(const Slot* slot) const;
 };

@@ -17,6 +17,7 @@ public:
         game = &on;
         lastMoveCount = 0;
     }
+
     void FindBestMove(); // and makes it
 
 private:

@@ -75,6 +75,7 @@ public:
 
     // Both keep what they make until the board is torn down, whatever becomes of it.
     Slot* NewSlot(Match3Game& game, IntVector2 position);
+
     // Something for a cell:
     //     auto* box = board.New<BasketBlocker>();
     template <class T, class... Args>
@@ -105,6 +106,7 @@ public:
     PowerupCombines powerupCombines;
     PowerupActivations powerupActivations;
     PopulateBoard populateBoard;
+
     bool HasMoves() const { // as they were found last
         return potentialMatches.MatchesCount() > 0 || !powerupActivations.powerups.empty() ||
                !powerupCombines.combines.empty();

@@ -10,6 +10,7 @@ namespace ZVMatch3 {
 class MaximumColorHelper {
 public:
     void Clear() { colorList.clear(); }
+
     void AddColor(ItemColor color) {
         for (Color& each : colorList)
             if (each.color == color) {
@@ -18,6 +19,7 @@ public:
             }
         colorList.push_back({color, 1});
     }
+
     ItemColor MaxColor() const {
         Color best;
         for (const Color& each : colorList)

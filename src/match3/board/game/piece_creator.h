@@ -52,6 +52,7 @@ public:
     Chip* CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel);
     Chip* CreatePowerupInSlot(Slot& slot, ChipType chipType);
     Chip* CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor);
+
     Chip* CreateChipInSlot(Slot& slot, ItemColor itemColor) {
         return CreateChipInSlot(slot, ChipType::Chip, itemColor);
     }

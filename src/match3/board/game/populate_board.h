@@ -36,10 +36,12 @@ public:
         ItemColor itemColor = ItemColor::Unknown;
 
         bool IsOpen() const { return needsToBeGenerated && !isOutOfPlayArea; }
+
         bool CanFormColorMatches() const {
             return !isFormingColorMatchesSuspended && !isOutOfPlayArea &&
                    (!needsToBeGenerated || isGenerated);
         }
+
         bool IsBlocked(IntVector2 direction) const;
         bool IsBlockedTo(const RepresentationSlot& other) const;
     };

@@ -11,11 +11,14 @@ struct ActionScore {
     int GoalsAndObstaclesScore(int goalsFactor) const {
         return obstaclesDestroyed + goalsFactor * goalsCount;
     }
+
     bool IsZero() const { return *this == ActionScore{}; }
+
     ActionScore operator+(const ActionScore& o) const {
         return {goalsCount + o.goalsCount, powerupsCreated + o.powerupsCreated,
                 obstaclesDestroyed + o.obstaclesDestroyed};
     }
+
     ActionScore& operator+=(const ActionScore& o) { return *this = *this + o; }
     bool operator==(const ActionScore&) const = default;
     std::string ToDebugString() const;

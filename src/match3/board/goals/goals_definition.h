@@ -20,6 +20,7 @@ struct GoalConfig {
     int collectCount = 0; // below 1: everything of the kind that is there at the start
 
     bool IsCollectAllPresentAtStart() const { return collectCount < 1; }
+
     // The same goal for a stage of several boards. Only plain chips are told apart by colour.
     bool IsCompatible(const GoalConfig& other) const {
         return goalType == other.goalType && chipType == other.chipType &&

@@ -22,12 +22,15 @@ struct ChipTypeDef {
 
     static ChipTypeDef Create(const GoalConfig& config);
     static ChipTypeDef Create(const Chip& chip);
+
     static bool HasColor(ChipType chipType) {
         return chipType == ChipType::Chip || chipType == ChipType::MonsterBlocker;
     }
+
     static bool IsColorCompatible(ItemColor a, ItemColor b) { // AnyColor fits all
         return a == b || a == ItemColor::AnyColor || b == ItemColor::AnyColor;
     }
+
     bool IsEqual(const ChipTypeDef& other) const {
         return chipType == other.chipType &&
                (!HasColor(chipType) || IsColorCompatible(itemColor, other.itemColor));

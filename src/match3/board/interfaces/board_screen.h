@@ -81,6 +81,7 @@ public:
     virtual std::shared_ptr<ChipAffectorBase> NewMatchPreview(const MatchPreviewArguments&) {
         return nullptr;
     }
+
     virtual std::shared_ptr<ChipAffectorBase> NewDiscoPreview(const DiscoPreviewArguments&) {
         return nullptr;
     }

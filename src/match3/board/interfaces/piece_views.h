@@ -271,6 +271,7 @@ public:
         startSlotPosition = start;
         endSlotPosition = end;
     }
+
     bool IsBetween(IntVector2 start, IntVector2 end) const {
         return isSlotPositionsSet && startSlotPosition == start && endSlotPosition == end;
     }

@@ -171,10 +171,12 @@ struct SlotDefinition {
     bool HasColorSlate() const { return colorSlateLevel > 0; }
     bool HasIce() const { return iceLevel >= 1 && chipType != ChipType::EmptyChipSlot; }
     int MoreMovesCount() const { return chipType == ChipType::MoreMovesChip ? itemLevel + 1 : 0; }
+
     bool NeedsToBeGenerated() const { // coloured when the board is made
         return chipType == ChipType::RandomChip ||
                (chipType == ChipType::MonsterChip && itemColor == ItemColor::RandomColor);
     }
+
     bool IsConveyorDirectionSet() const { return isPartOfConveyor && conveyorDirection != IntVector2::zero; }
     bool IsMonsterInSlot(const LevelDefinition& level) const;
     bool IsFormingMatchesSuspended(const LevelDefinition& level) const;
@@ -225,6 +227,7 @@ struct LevelDefinition {
     // A picture under covered cells. `position` is its top left cell; a horizontal one lies on its side.
     struct BurriedElement {
         enum class Orientation { Horizontal = 0, Vertical = 1 };
+
         friend constexpr auto EnumNames(Orientation) {
             return engine::Names<Orientation>(
                 {{"Horizontal", Orientation::Horizontal}, {"Vertical", Orientation::Vertical}});
@@ -274,9 +277,11 @@ struct LevelDefinition {
         const SlotDefinition* exitSlot = nullptr;
 
         bool IsValid() const { return entranceSlot && exitSlot; }
+
         bool HasEntranceIndex(int index) const {
             return entranceSlot && entranceSlot->portalEntranceIndex == index;
         }
+
         bool HasExitIndex(int index) const { return exitSlot && exitSlot->portalExitIndex == index; }
     };
     // A straight run of a belt, in its direction.

@@ -16,6 +16,7 @@ struct PotentialMatch {
     ActionScore powerupCreatedScore; // of the power-up that the move makes
 
     bool IsActive() const { return powerupCombine || powerupActivation || potentialMatch; }
+
     int ScoreWithPowerupScore(int currentScoreFactor, int goalsFactor) const {
         return powerupCreatedScore.GoalsAndObstaclesScore(goalsFactor) +
                currentScoreFactor * actionScore.GoalsAndObstaclesScore(goalsFactor);

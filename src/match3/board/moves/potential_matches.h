@@ -48,6 +48,7 @@ struct CompoundSlotsSet {
     IntVector2 PositionOfSlotMissingForMatch() const { // where it moves to
         return slotsSets.front()->slotMissingForMatch.position;
     }
+
     int CountOfType(SlotsSet::ConnectionType type) const;
     MatchType GetMatchType() const;
     // A guess for scoring; RandomChip for none. It names rockets the other way round than matches do.

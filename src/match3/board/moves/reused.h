@@ -18,6 +18,7 @@ public:
         if (used == all.size()) all.push_back(std::make_unique<T>());
         return *all[used++];
     }
+
     void Clear() { used = 0; }
     size_t size() const { return used; }
     T& operator[](size_t i) const { return *all[i]; }

@@ -19,16 +19,19 @@ struct IntensityChange {
         changed.intensityRange = {min, max};
         return changed;
     }
+
     IntensityChange Duration(float seconds) const {
         IntensityChange changed = *this;
         changed.duration = seconds;
         return changed;
     }
+
     IntensityChange Delay(float seconds) const {
         IntensityChange changed = *this;
         changed.delay = seconds;
         return changed;
     }
+
     IntensityChange EaseCurve(ZVMath::CssCubicBezier curve) const {
         IntensityChange changed = *this;
         changed.easeCurve = curve;

@@ -179,6 +179,7 @@ public:
         if (discoBall)
             game->board.actionManager.Start<DestroyChipActionGrow>(*discoBall, *discoBall->lastConnectedSlot);
     }
+
     void OnCancel() override {
         initArguments.game->OnUserMadeMove();
         Execute();

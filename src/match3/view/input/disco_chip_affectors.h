@@ -43,6 +43,7 @@ protected:
 private:
     struct DistanceLight : LightSlotComponent::PermanentLight {
         float intensityMult = 0, lightIntensity = 0;
+
         float GetCurrentIntensity(const LightSlotComponent&) override {
             return intensityMult * lightIntensity;
         }

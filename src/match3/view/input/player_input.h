@@ -117,9 +117,11 @@ private:
     void UpdateFollower();
 
     engine::Vec3 WorldPoint(engine::Vec2 screenPoint) const; // on the board
+
     engine::Vec3 LocalPositionOf(const Track& track) const {
         return LocalMatch3Pos(input->Position(track.touchId));
     }
+
     const PlayerInputSettings& Settings() const;
 
     engine::Ref<Match3Game> game;

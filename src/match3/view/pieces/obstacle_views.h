@@ -134,9 +134,11 @@ public:
     void SetLevel(int level) override; // so many flowers
     void StopAllAnimations() override;
     void StartAnimationFor(int pot) override { GetElementPot(pot).AnimateIn(); }
+
     engine::Vec3 WorldPositionForElement(int pot) const override {
         return GetElementPot(pot).WorldPositionForFlower();
     }
+
     void RemoveFromGame() override { engine::Destroy(object); }
 
 private:

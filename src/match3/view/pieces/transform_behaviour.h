@@ -36,9 +36,11 @@ public:
     // The body stands at the sum of these,
     void SetSlotOffsetPosition(engine::Vec3 to) override { Place(slotOffsetPosition, to); }
     void SetLocalOffsetPosition(engine::Vec3 to) override { Place(localOffsetPosition, to); }
+
     void SetLocalPotentialMatchOffsetPosition(engine::Vec3 to) override {
         Place(localPotentialMatchOffsetPosition, to);
     }
+
     // and has the product of these for its scale.
     engine::Vec3 LocalScale() const override { return localScale; }
     void SetLocalScale(engine::Vec3 to) override { Size(localScale, to); }
@@ -46,9 +48,11 @@ public:
     void SetWobbleLocalScale(engine::Vec3 to) override { Size(wobbleLocalScale, to); }
     void SetJumpLocalScale(engine::Vec3 to) override { Size(jumpLocalScale, to); }
     void SetShowMatchActionLocalScale(engine::Vec3 to) override { Size(showMatchActionLocalScale, to); }
+
     engine::Vec3 TotalLocalScale() const {
         return localScale * jumpLocalScale * showMatchActionLocalScale * slotLocalScale * wobbleLocalScale;
     }
+
     void SetScalerScale(engine::Vec3 to) override;
     void HideBeyond(engine::Vec3 point, engine::Vec3 inwards) override { pipeMouth = {point, inwards}; }
     void ShowWhole() override { pipeMouth = {}; }
