@@ -11,17 +11,34 @@ using engine::Ref;
 using engine::SceneObject;
 using engine::Vec2;
 using game::TutorialManager;
+namespace ui = engine::ui;
 
 struct TutorialController::Step {
-    const char* text;                                // its words in parentheses are coloured
-    Vec2 padding;                                    // around the target, in units of the room
-    Ref<SceneObject> (*target)(TutorialController&); // none: it isn't there yet
-    void (*press)(TutorialController&); // what a tap into the hole does; none: a touch anywhere goes on
+    const char* text; // its words in parentheses are coloured
+    Vec2 padding;     // around the target, in units of the room
+    // What it points at, a button or another thing; none as long as it isn't there.
+    Ref<ui::Button> (*button)(TutorialController&) = nullptr;
+    SceneObject* (*thing)(TutorialController&) = nullptr;
+    // What a tap into the hole does, before it presses the button. With neither a touch anywhere goes on.
+    void (*act)(TutorialController&) = nullptr;
     float delay = 0.5f;
 
+    SceneObject* Target(TutorialController& me) const {
+        if (!button) return thing(me);
+        const auto there = button(me);
+        return there ? there->object : nullptr;
+    }
+
     bool IsThere(TutorialController& me) const {
-        const Ref<SceneObject> thing = target(me);
-        return thing && thing->IsActive();
+        const SceneObject* target = Target(me);
+        return target && target->IsActive();
+    }
+
+    bool NeedsTap() const { return button || act; }
+
+    void Tap(TutorialController& me) const {
+        if (act) act(me);
+        if (button) button(me)->Press();
     }
 };
 
@@ -39,22 +56,18 @@ void TutorialController::ScheduleFirstTime_EnterLivingRoom(Ref<IconTouchHandler>
     static const Step steps[] = {
         {.text = "room1_start_tut_1",
          .padding = {2.5f, 2.5f},
-         .target = [](auto& me) -> Ref<SceneObject> {
-             return me.lessonIcon ? me.lessonIcon->object : nullptr;
-         },
-         .press = [](auto& me) { me.lessonIcon->OnPointerClickAction(); }},
+         .thing = [](auto& me) { return me.lessonIcon ? me.lessonIcon->object : nullptr; },
+         .act = [](auto& me) { me.lessonIcon->OnPointerClickAction(); }},
         {.text = "room1_start_tut_2",
          .padding = {2, 2},
-         .target = [](auto& me) -> Ref<SceneObject> { return me.selectItemInfo->object; },
-         .press = [](auto& me) { me.selectItemInfo->Confirm(); }},
+         .thing = [](auto& me) { return me.selectItemInfo->object; },
+         .act = [](auto& me) { me.selectItemInfo->Confirm(); }},
         {.text = "room1_start_tut_3",
          .padding = {1.5f, 1.5f},
-         .target = [](auto& me) -> Ref<SceneObject> { return me.variantButton->object; },
-         .press = [](auto& me) { me.variantButton->Press(); }},
+         .button = [](auto& me) -> Ref<ui::Button> { return me.variantButton; }},
         {.text = "room1_start_tut_4",
          .padding = {1.5f, 1.5f},
-         .target = [](auto& me) -> Ref<SceneObject> { return me.applyButton->object; },
-         .press = [](auto& me) { me.applyButton->Press(); },
+         .button = [](auto& me) -> Ref<ui::Button> { return me.applyButton; },
          .delay = 0},
     };
     Schedule(steps);
@@ -64,12 +77,11 @@ void TutorialController::ScheduleFirstTime_PlayLevel() {
     static const Step steps[] = {
         {.text = "room1_start_tut_5",
          .padding = {2.5f, 0.5f},
-         .target = [](auto& me) -> Ref<SceneObject> { return me.coinIconImage->object; },
+         .thing = [](auto& me) { return me.coinIconImage->object; },
          .delay = 0.35f},
         {.text = "room1_start_tut_6",
          .padding = {0.5f, 0.5f},
-         .target = [](auto& me) -> Ref<SceneObject> { return me.playButton->object; },
-         .press = [](auto& me) { me.playButton->Press(); },
+         .button = [](auto& me) { return me.playButton; },
          .delay = 0.2f},
     };
     Schedule(steps);
@@ -79,19 +91,17 @@ void TutorialController::ScheduleFirstTime_CompleteLivingRoom() {
     static const Step steps[] = {
         {.text = "room1_end_tut_1",
          .padding = {1, 1},
-         .target = [](auto& me) -> Ref<SceneObject> { return me.enterRoomPageButton->object; },
-         .press = [](auto& me) { me.enterRoomPageButton->Press(); }},
+         .button = [](auto& me) { return me.enterRoomPageButton; }},
         {.text = "room1_end_tut_2",
          .padding = {1, 1},
-         .target = [](auto& me) -> Ref<SceneObject> {
-             const auto secondRoom = me.roomScrollPageView->GetRoomPageElement(1);
-             return secondRoom ? secondRoom->button->object : nullptr;
-         },
-         .press = [](auto& me) { me.roomScrollPageView->GetRoomPageElement(1)->button->Press(); }},
+         .button =
+             [](auto& me) {
+                 const auto secondRoom = me.roomScrollPageView->GetRoomPageElement(1);
+                 return secondRoom ? secondRoom->button : nullptr;
+             }},
         {.text = "room1_end_tut_3",
          .padding = {1, 1},
-         .target = [](auto& me) -> Ref<SceneObject> { return me.roomScrollPageView->enterButton->object; },
-         .press = [](auto& me) { me.roomScrollPageView->enterButton->Press(); }},
+         .button = [](auto& me) -> Ref<ui::Button> { return me.roomScrollPageView->enterButton; }},
     };
     Schedule(steps);
 }
@@ -100,15 +110,8 @@ void TutorialController::ScheduleHeadStartBooster(Ref<Popup::PopupBase> popupSta
     const auto stepWith = [](const char* text) {
         return Step{.text = text,
                     .padding = {0.2f, 0.2f},
-                    .target = [](auto& me) -> Ref<SceneObject> {
-                        const auto button = me.BoosterButton();
-                        return button ? button->object : nullptr;
-                    },
-                    .press =
-                        [](auto& me) {
-                            Taught()[size_t(me.taughtBooster)] = true;
-                            me.BoosterButton()->Press();
-                        },
+                    .button = [](auto& me) { return me.BoosterButton(); },
+                    .act = [](auto& me) { Taught()[size_t(me.taughtBooster)] = true; },
                     .delay = 1};
     };
     using Kind = ZVMatch3::BoosterType;
@@ -122,7 +125,7 @@ void TutorialController::ScheduleHeadStartBooster(Ref<Popup::PopupBase> popupSta
     }
 }
 
-Ref<engine::ui::Button> TutorialController::BoosterButton() const {
+Ref<ui::Button> TutorialController::BoosterButton() const {
     if (!preGame) return {};
     for (const auto& item : preGame->object->AllInChildren<ZVMatch3::PreGameDialogBoosterPrefab>())
         if (item->GetBooster().boosterType == taughtBooster && !item->IsUnlimited()) return item->look.button;
@@ -134,7 +137,7 @@ Ref<engine::ui::Button> TutorialController::BoosterButton() const {
 // A press into the hole, or a touch anywhere.
 game::TutorialTask& TutorialController::AddTask(const Step& step) {
     const auto lessons = TutorialManager::Instance();
-    if (!step.press) {
+    if (!step.NeedsTap()) {
         auto& touch = lessons->Add<game::TouchTask>(this);
         touch.touchedPanel = lessons->tutorialView->blockingPanel;
         return touch;
@@ -164,9 +167,9 @@ void TutorialController::Schedule(std::span<const Step> steps) {
         task.OnStart = {this, [&step](TutorialController& me) { me.PointAt(step); }};
         task.OnTrigger = {this, [&step, rest](TutorialController& me) {
                               me.ahead = rest;
-                              if (!step.press) return; // all stays for the next step
+                              if (!step.NeedsTap()) return; // all stays for the next step
                               TutorialManager::Instance()->tutorialView->Hide(!rest.empty());
-                              step.press(me);
+                              step.Tap(me);
                           }};
     }
 }
@@ -174,8 +177,8 @@ void TutorialController::Schedule(std::span<const Step> steps) {
 void TutorialController::PointAt(const Step& step) {
     const auto lessons = TutorialManager::Instance();
     const auto view = lessons->tutorialView;
-    if (!view->HighlightTarget(step.target(*this), step.padding)) return lessons->SkipTutorial();
-    if (step.press)
+    if (!view->HighlightTarget(step.Target(*this), step.padding)) return lessons->SkipTutorial();
+    if (step.NeedsTap())
         view->SetHandOnTrigger();
     else
         view->triggerButton->object->SetActive(false); // the hole is as good as any other place
