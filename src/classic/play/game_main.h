@@ -111,17 +111,16 @@ public:
     bool isGameResult = false;
     bool isBonusTime = false; // matches go on after the result
     bool isTurnResultEnd = true;
-    bool waitContinue = false;
-    bool canSwap = false;
-    bool PauseControl = false;
-    bool isTutorial = false; // each touch is a tap
-    bool isFirstBoardSetting = false, firstChipGeneration = true;
-    bool outOfGame = false, doingStartCameraTween = false;
-    bool isJustGenerateChip = false;
-    bool completeBombCandyFactory = true, canBombCandyFactory = false;
-    bool IsMovingNextMap = false;
-    bool IsUseBooster = false, IsGettingItem = false;
-    bool isMagicHammerUsing = false; // from its choice to its blow
+    bool waitContinue = false;            // out of moves, until the player gets more
+    bool canSwap = false;                 // the level has opened
+    bool isTutorial = false;              // each touch is a tap
+    bool outOfGame = false;               // won, and the celebration is over
+    bool doingStartCameraTween = false;   // the board still comes nearer
+    bool isJustGenerateChip = false;      // a piece was made in this frame
+    bool canBombCandyFactory = false;     // full jars spray
+    bool completeBombCandyFactory = true; // no jar has still to spray
+    bool IsMovingNextMap = false;         // on the way to the next part of a long board
+    bool isMagicHammerUsing = false;      // from its choice to its blow
 
     // ---- counts of this level
     int MoveCount() const { return moveCount; }
@@ -131,13 +130,24 @@ public:
     int ComboCount = 0; // matches of this turn
     VSTurn currentTurn = VSTurn::Player;
     int eventCount = 0; // grows whenever something has happened: hints and shuffles come once for each value
-    int lastMovementId = 0, swapEvent = 0;
-    int shuffleOrder = 0;                  // the event of the last search for moves
-    int ObsPauseTurnCount = 0;             // so many turns without the board's events
+    int lastMovementId = 0;                         // of the piece that was moved last
+    int shuffleOrder = 0;                           // the event of the last search for moves
+    std::array<int, MaxBooster> UsedBoosterCount{}; // by kind
+    game::DateTime startTime = game::DateTimeUtility::GetUtcNow();
+
+    // ---- for a scene to set: no rule does
     std::array<int, 3> headstartBooster{}; // three moves more, two line bombs, two bombs
     bool onFirstAction = false;            // regions swell as a level begins, where others move at once
-    std::array<int, MaxBooster> UsedBoosterCount{}, UsedBoosterCountForSync{};
-    game::DateTime startTime = game::DateTimeUtility::GetUtcNow();
+    bool PauseControl = false;             // swipes come to nothing
+    int ObsPauseTurnCount = 0;             // so many turns without the board's events
+
+    // ---- only noted: no rule asks for it
+    bool isFirstBoardSetting = false;                      // the board's events before the first turn are on
+    bool firstChipGeneration = true;                       // no pieces were exchanged yet
+    bool IsUseBooster = false;                             // one was used in this level
+    bool IsGettingItem = false;                            // moves that were dug up fly to the HUD
+    int swapEvent = 0;                                     // swaps that made a match
+    std::array<int, MaxBooster> UsedBoosterCountForSync{}; // by kind; stays 0
 
     // ---- milk for crackers: rows that are full, and how many it takes
     int curOreoMilkHeight = -1, targetOreoMilkHeight = 0;
