@@ -20,7 +20,7 @@ bool FitsScreen(const engine::RenderTexturePtr& picture) {
 
 } // namespace
 
-std::function<void()>& DecorBlurImageManager::HideIcons() { return All().hideIcons; }
+std::function<void()>& DecorBlurImageManager::IconHider() { return All().hideIcons; }
 
 void DecorBlurImageManager::PrepareBgTexture() {
     const auto camera = engine::Camera::Main();

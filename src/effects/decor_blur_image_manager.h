@@ -13,7 +13,7 @@ namespace game {
 class DecorBlurImageManager {
 public:
     // The home sets it while it lives: what must not be on the picture goes.
-    static std::function<void()>& HideIcons();
+    static std::function<void()>& IconHider();
 
     // Takes the picture: what the main camera sees now.
     static void PrepareBgTexture();

@@ -124,8 +124,8 @@ void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, 
         limit.minDistance = std::min(limit.minDistance, halfACell);
 }
 
-//  (c, r+2)
-//     |
+//              (c, r+2)
+//                 |
 //  (c-1, r+1)  (c, r+1)  (c+1, r+1)
 //            \    |     /
 //              (c, r) -- (c+1, r) -- (c+2, r)

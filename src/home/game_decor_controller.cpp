@@ -112,7 +112,7 @@ void GameDecorController::ConnectViews() {
     edit->IconClickEvent = {shop, &DesignController::OnDesignItemTouched};
     edit->OnBuyEvent = {shop, &DesignController::OnDesignIconTouched};
 
-    game::DecorBlurImageManager::HideIcons() = [shop] {
+    game::DecorBlurImageManager::IconHider() = [shop] {
         if (shop) shop->SetActiveIconsVisible(false, false);
     };
     dialogueController->Initialize();
@@ -127,7 +127,7 @@ void GameDecorController::CheckCanUnlockNextRoom() {
 
 void GameDecorController::Destroyed() {
     Model::Instance().Save();
-    game::DecorBlurImageManager::HideIcons() = nullptr;
+    game::DecorBlurImageManager::IconHider() = nullptr;
     if (roomData) roomData->UnloadAssetBundle(true);
 }
 

@@ -29,7 +29,7 @@ TEST(DecorBlurImageManager, TakesTheHomeWithoutItsIconsToTheBoard) {
     };
     DecorBlurImageManager::PrepareBgTexture();
     EXPECT_GT(middle().g, 200);
-    DecorBlurImageManager::HideIcons() = [&] { icon->object->SetActive(false); };
+    DecorBlurImageManager::IconHider() = [&] { icon->object->SetActive(false); };
     DecorBlurImageManager::PrepareBgTexture();
     EXPECT_LT(middle().g, 10);
     EXPECT_GT(middle().r, 200);

@@ -280,9 +280,8 @@ void FruitsBox::RemoveBlock() {
 
 void SpriteDrink::Initialize() {
     HoldCell();
-    const int n = int(blockType) - int(IBlockType::SpriteDrink_1_HP1);
-    DrinkID = n / 3;
-    Level = n % 3 + 1;
+    DrinkID = (int(blockType) - int(IBlockType::SpriteDrink_1_HP1)) / 3;
+    Level = LevelFrom(blockType, IBlockType::SpriteDrink_1_HP1);
     LevelLook::Show(*object, Level);
 }
 

@@ -199,12 +199,12 @@ namespace {
 Side DrawWay(Side crushDir) {
     using enum Side;
     auto& random = engine::App::Get().random;
-    const bool isOther = random.Range(0, 2);
+    const bool isForwards = random.Range(0, 2) == 1; // of the two ways across, the one to the right or up
     switch (crushDir) {
     case Top:
-    case Bottom: return isOther ? Right : Left;
+    case Bottom: return isForwards ? Right : Left;
     case Right:
-    case Left: return isOther ? Top : Bottom;
+    case Left: return isForwards ? Top : Bottom;
     case Null: return engine::OneOf(Utils::straightSides, random);
     default: return crushDir;
     }

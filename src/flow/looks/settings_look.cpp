@@ -42,7 +42,7 @@ static_assert(std::size(Drawers) <= 7,
 SettingsLook AddSettingsLook(const ui::Builder& place) {
     SettingsLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 40}, .hasRays = false});
-    auto chest =
+    const auto chest =
         place.Panel({.name = "chest", .picture = "ui/things/chest", .at = {0, -140}, .size = {1180, 640}});
     look.musicButton =
         AddSwitch(chest, "music", "ui/things/radio", "icons/music_on", {-330, 420}, {-46, -24});

@@ -10,7 +10,7 @@
 
 namespace Decor {
 
-// How an item reacts when a look is applied.
+// How an item reacts when a look is applied. The numbers are fixed.
 enum class DesignItemEffectType {
     HorizontalBlendWithParticle = 122,
     BounceScaleWithParticle = 483,

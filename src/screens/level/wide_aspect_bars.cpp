@@ -51,9 +51,10 @@ engine::Ref<WideAspectBars> Recipe(ui::Builder& build) {
     bars->canvasGroup = place.Add<ui::CanvasGroup>();
     bars->canvasGroup->blocksTouches = false;
     constexpr engine::Color black{0.04f, 0.03f, 0.08f, 1};
-    place.Image({.name = "top", .size = {0, 118}, .anchor = ui::FillTop, .pivot = {0.5f, 1}, .color = black});
+    constexpr engine::Vec2 size{0, 118}; // as wide as the screen
+    place.Image({.name = "top", .size = size, .anchor = ui::FillTop, .pivot = {0.5f, 1}, .color = black});
     place.Image(
-        {.name = "bottom", .size = {0, 118}, .anchor = ui::FillBottom, .pivot = {0.5f, 0}, .color = black});
+        {.name = "bottom", .size = size, .anchor = ui::FillBottom, .pivot = {0.5f, 0}, .color = black});
     return bars;
 }
 

@@ -311,7 +311,7 @@ Ref<CurrencyPurchaseDialogSmallPrefab> SmallRecipe(ui::Builder& build) {
 } // namespace
 
 void AddPageAnimations(const ui::Builder& place, PagePart& part) {
-    auto group = place.Add<ui::CanvasGroup>();
+    const auto group = place.Add<ui::CanvasGroup>();
     const auto add = [&](Curve scale, Curve alpha, float duration) {
         auto animation = place.Add<CurrencyPrefabAnimation>();
         animation->canvasGroup = group;

@@ -237,7 +237,7 @@ struct LevelDefinition {
         Orientation orientation = Orientation::Horizontal;
 
         IntVector2 OppositeCornerPosition() const;
-        bool ContainsPosition(IntVector2 position) const;
+        bool ContainsPosition(IntVector2 p) const;
 
         FIELDS(position, size, orientation)
     };
@@ -258,7 +258,7 @@ struct LevelDefinition {
         int numberToCollect = 0;
 
         IntVector2 OppositeCornerPosition() const;
-        bool ContainsPosition(IntVector2 position) const;
+        bool ContainsPosition(IntVector2 p) const;
 
         FIELDS(position, size, itemColor, numberToCollect)
     };
