@@ -14,10 +14,10 @@ class Quest; // made and known by the daily quests
 struct QuestData {
     std::string currentDateTime;                                                 // UTC: when they were drawn
     bool unboxProgress1 = false, unboxProgress2 = false, unboxProgress3 = false; // chests opened
-    std::vector<std::string> data;                                               // each quest's text,
-    std::vector<std::string> types; // and the name of its configuration
-    std::vector<int> groupIndices;  // its place in the group it was drawn from,
-    std::vector<int> poolIndices;   // and which group that is
+    std::vector<std::string> data;                                               // each quest's text
+    std::vector<std::string> types; // the name of its configuration
+    std::vector<int> groupIndices;  // its place in the group it was drawn from
+    std::vector<int> poolIndices;   // which group that is
 
     std::vector<std::shared_ptr<Quest>> allQuest; // all five lists have the same order
 

@@ -19,8 +19,8 @@ void AddQuad(engine::Mesh& mesh, const engine::Rect& where, const engine::Rect& 
 class TilesBorderRenderer : public engine::MeshRenderer, public TilesRenderer {
 public:
     float slotSize = 1;       // in units, as the next two
-    float borderSize = 0.25f; // how thick the border is,
-    float borderOffset = 0;   // and how far it reaches into the cells
+    float borderSize = 0.25f; // how thick the border is
+    float borderOffset = 0;   // how far it reaches into the cells
     // Cells that meet at a corner only have borders of their own, and the fill leaves room for a border that
     // lies within the cells. Otherwise the border runs around both.
     bool dontConnectDiagonalSlots = false;

@@ -34,8 +34,8 @@ public:
 class MonsterElementBehaviour : public engine::Component, public MonsterElementView {
 public:
     engine::Ref<TransformBehaviour> transform;
-    engine::Ref<engine::SceneObject> scalerTransform; // as many cells as it takes,
-    engine::Ref<engine::SceneObject> faceTransform;   // and what isn't stretched
+    engine::Ref<engine::SceneObject> scalerTransform; // stretched to as many cells as it takes
+    engine::Ref<engine::SceneObject> faceTransform;   // not stretched
     engine::Ref<engine::SpriteRenderer> monsterSprite;
     engine::Ref<engine::SpriteRenderer> foodSprite; // the piece that it eats: not everybody sees its colour
     engine::Ref<engine::TextRenderer> label;        // how much it still wants

@@ -98,8 +98,8 @@ public:
     };
     std::vector<ChipTypeLook> chipLooks;
     engine::Ref<engine::SceneObject> bunnyTransform; // what comes out of it
-    engine::Ref<engine::TextRenderer> text;          // how often that will happen,
-    engine::Ref<engine::SceneObject> nonCountObject; // or that it never ends
+    engine::Ref<engine::TextRenderer> text;          // how often that will happen
+    engine::Ref<engine::SceneObject> nonCountObject; // in its place: it never ends
 
     void Init(ChipType chipType) override;
     void SetCountActive(bool active) override;

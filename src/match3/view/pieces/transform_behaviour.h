@@ -33,7 +33,7 @@ public:
     engine::Vec3 WorldToLocalPosition(engine::Vec3 world) const override;
     void SetLocalRotationOffset(const engine::Quaternion& to) override { object->SetLocalRotation(to); }
 
-    // The body stands at the sum of these,
+    // The body stands at the sum of these.
     void SetSlotOffsetPosition(engine::Vec3 to) override { Place(slotOffsetPosition, to); }
     void SetLocalOffsetPosition(engine::Vec3 to) override { Place(localOffsetPosition, to); }
 
@@ -41,7 +41,7 @@ public:
         Place(localPotentialMatchOffsetPosition, to);
     }
 
-    // and has the product of these for its scale.
+    // Its scale is the product of these.
     engine::Vec3 LocalScale() const override { return localScale; }
     void SetLocalScale(engine::Vec3 to) override { Size(localScale, to); }
     void SetSlotLocalScale(engine::Vec3 to) override { Size(slotLocalScale, to); }

@@ -14,8 +14,8 @@ class PopupGameMessageStart : public Popup::PopupBase {
 public:
     float delayTime = 2, dropTime = 0.5f, idleTime = 1.5f, liftTime = 0.5f; // seconds
     engine::Curve dropCurve, liftCurve;
-    engine::Ref<engine::ui::RectTransform> bgTransform;     // the banner,
-    engine::Ref<engine::ui::RectTransform> targetTransform; // and where it drops to
+    engine::Ref<engine::ui::RectTransform> bgTransform;     // the banner
+    engine::Ref<engine::ui::RectTransform> targetTransform; // where it drops to
     ComponentPool<PreGameDialogGoalsPrefab> goalsPool;
 
     void Started() override;
