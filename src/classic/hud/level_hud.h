@@ -61,7 +61,7 @@ public:
     void Started() override;
     void Update() override; // the back key
 
-    int currentScore = 0;
+    int currentScore = 0; // only kept: the HUD doesn't show it
 
 private:
     std::map<CollectBlockType, engine::Ref<CollectBlockView>> dicCollectObjs;

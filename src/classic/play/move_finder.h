@@ -15,7 +15,7 @@ class Chip;
 class MoveFinder : public engine::Component {
 public:
     std::optional<Move> bestMove; // the one that is hinted
-    int shuffleOccurredCount = 0;
+    int shuffleOccurredCount = 0; // in this level
 
     // A computer player wants to know the ground of each run too.
     std::vector<Move> FindMoves(bool cpuAI = false) const { return FindMoves(MatchGrid::OfBoard(), cpuAI); }

@@ -23,7 +23,7 @@ struct LangParams {
 class ServerDataTable : public game::MonoSingleton<ServerDataTable> {
 public:
     int MAX_LEVEL = 40;
-    std::string UpdateURL;
+    std::string UpdateURL; // of a newer version; none is known
 
     // By their numbers and keys. Of two rows with the same one the first counts.
     std::map<int, PacketDataSpecCoin> m_dicTableCoin;
@@ -31,7 +31,7 @@ public:
     std::map<std::string, std::string> m_dicTableOption;
     std::map<std::string, PacketDataLanguageData> m_dicTableLang;
 
-    bool EnableIOSInAppRating = true;
+    bool EnableIOSInAppRating = true; // only kept
     int InterstitalGameClearCount = 5;
     std::string faqCsUrl = "https://brightnest.example/help";
     int SessionTimeMinute = 10;

@@ -74,14 +74,6 @@ void AddButtons(const ui::Builder& stove, SlotsLook& look) {
                                                 .iconSize = {96, 96},
                                                 .textMargin = {150, 28, 170, 10}});
     look.CostLabel = look.BtnSpin->label;
-    look.FreeLabel = stove
-                         .Text({.name = "free",
-                                .key = "free",
-                                .at = {0, -400},
-                                .size = {400, 90},
-                                .fontSize = 72,
-                                .style = Popup::Letters(Hue::Green)})
-                         .Hidden();
     look.BtnPayTable =
         Popup::AddButton(stove, Popup::ButtonKind::Plain,
                          {.name = "pay table", .at = {-410, -404}, .size = {136, 124}, .icon = "icons/info"});

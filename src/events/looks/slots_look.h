@@ -23,7 +23,7 @@ struct SlotsLook {
     engine::Ref<engine::ui::Button> BtnSpin, BtnPayTable, BtnClose;
     engine::Ref<engine::ui::Button> ribbon; // with the machine's name; it calls the banner
     JackpotLook jackpot;
-    engine::Ref<engine::ui::Text> WonLabel, CostLabel, FreeLabel;
+    engine::Ref<engine::ui::Text> WonLabel, CostLabel;
     engine::Ref<engine::SceneObject> SpinningObject, RestingObject; // the chick: excited, calm
 };
 SlotsLook AddSlotsLook(const engine::ui::Builder& place);

@@ -60,7 +60,7 @@ public:
     };
 
     std::vector<Connection> connections;
-    bool replaceWithMeshColliders = false;
+    bool replaceWithMeshColliders = false; // only kept
     std::vector<LoadedTransform> loaded;
 
     engine::Ref<GeometryConnectorSettings> FindSettings() const; // the nearest above it

@@ -28,7 +28,7 @@ struct MoveToSlot {
 
 // What lies below a generator, by which it chooses what to make.
 struct StatsToBottom {
-    int emptySpaces = 0;
+    int emptySpaces = 0; // stays 0
     int movingChips = 0;
     int totalDepth = 0;
     Chip* firstChipBelow = nullptr;

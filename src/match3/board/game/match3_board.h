@@ -161,8 +161,8 @@ public:
     bool ignoreEndConditions = false;
     bool isUpdateSuspended = false;
     bool isGameSoundsSuspended = false;
-    bool hasMoreMoves = false; // there are pieces that bring moves
-    bool isDirtyInCurrentFrame = false;
+    bool hasMoreMoves = false;          // there are pieces that bring moves
+    bool isDirtyInCurrentFrame = false; // a cell has changed in this step
     bool isAnyConveyorMoveSuspended = false;
     int moveCountWhenConveyorTookAction = 0;
 

@@ -21,7 +21,7 @@ struct BorderTilemap {
     };
     struct DrawableRect {
         engine::Rect localImageRect; // in cells, from the middle of its own
-        engine::Rect uvRect;
+        engine::Rect uvRect;         // of the picture, from 0 to 1
     };
     struct TilePiece {
         TilePosition position = TilePosition::BottomLeft;
