@@ -41,11 +41,13 @@ class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
+
     template <class U>
         requires std::convertible_to<U*, T*>
     Ref(U* to) : pointer(to) {
         if (to) Point(to);
     }
+
     template <class U>
         requires std::convertible_to<U*, T*>
     Ref(const Ref<U>& o) : pointer(o.pointer), slot(o.slot), generation(o.generation) {}
@@ -55,11 +57,13 @@ public:
     T& operator*() const { return *Check(); }
     // For the length of a call; none if it has gone.
     T* Get() const { return *this ? pointer : nullptr; }
+
     // Two that have gone are equal to none, and so to each other.
     template <class U>
     bool operator==(const Ref<U>& o) const {
-        return static_cast<const void*>(Get()) == static_cast<const void*>(o.Get());
+        return *this ? o && slot == o.slot : !o;
     }
+
     bool operator==(std::nullptr_t) const { return !*this; }
 
 private:
@@ -70,6 +74,7 @@ private:
         if (!*this) ThrowObjectGone(__PRETTY_FUNCTION__);
         return pointer;
     }
+
     template <class U>
     void Point(U* to) {
         const Object* o;

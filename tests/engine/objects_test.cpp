@@ -225,6 +225,19 @@ TEST_F(ObjectsTest, WhatHasGoneMakesNoLivingRefToItself) {
     app.Frame();
 }
 
+TEST_F(ObjectsTest, ARefToAnInterfaceEqualsOneToTheComponentThatHasIt) {
+    struct Hat {
+        virtual ~Hat() = default;
+    };
+    struct Scarecrow : Component, Hat {};
+    SceneObject& field = *app.scenes.Active().root;
+    const auto scarecrow = field.Add<Scarecrow>(), other = field.Add<Scarecrow>();
+    const Ref<Hat> hat = scarecrow;
+    EXPECT_TRUE(hat == scarecrow);
+    EXPECT_FALSE(hat == other);
+    EXPECT_FALSE(hat == Ref<Scarecrow>());
+}
+
 TEST_F(ObjectsTest, PosesFollowTheirParents) {
     SceneObject& parent = app.scenes.Active().root->NewChild("parent");
     SceneObject& child = parent.NewChild("child");
