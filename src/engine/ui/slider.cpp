@@ -35,13 +35,14 @@ void Slider::Follow(const Pointer& pointer) {
 void Slider::Pressed(const Pointer& pointer) { Follow(pointer); }
 
 void Slider::DragBegan(const Pointer&) {
-    if (Reacts()) onDragBegin();
+    hasToldDrag = Reacts();
+    if (hasToldDrag) onDragBegin();
 }
 
 void Slider::Dragged(const Pointer& pointer) { Follow(pointer); }
 
 void Slider::DragEnded(const Pointer&) {
-    if (Reacts()) onDragEnd();
+    if (hasToldDrag) onDragEnd();
 }
 
 } // namespace engine::ui

@@ -32,6 +32,7 @@ private:
     void Follow(const Pointer& pointer);
 
     float value = 0;
+    bool hasToldDrag = false;
 };
 
 } // namespace engine::ui

@@ -99,6 +99,21 @@ TEST_F(Widgets, ASliderTellsChangesOnly) {
     EXPECT_NEAR(slider->handle->object->LocalPosition().x, -200, 1e-3f);
 }
 
+TEST_F(Widgets, ASliderTellsTheEndOfADragExactlyIfItToldItsBegin) {
+    std::string log;
+    auto slider = Build().Slider({.size = {400, 40}, .handlePicture = "ui/knob"});
+    slider->onDragBegin += [&] { log += "begin "; };
+    slider->onDragEnd += [&] { log += "end "; };
+    for (const bool reacts : {true, false}) {
+        slider->interactable = reacts;
+        Press({0, 0});
+        Move({90, 0});
+        slider->interactable = !reacts;
+        Release({90, 0});
+        EXPECT_EQ(std::exchange(log, ""), reacts ? "begin end " : "");
+    }
+}
+
 struct Scrolling : UiStage {
     // Ten rows of 100 in a view of 300.
     ui::Made<ui::ScrollView> view = Build().ScrollView({.size = {400, 300}});
