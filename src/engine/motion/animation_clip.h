@@ -42,13 +42,6 @@ struct AnimationTrack {
     FIELDS(path, what, curve, name)
 };
 
-struct AnimationMark {
-    float time = 0;
-    std::string name;
-
-    FIELDS(time, name)
-};
-
 // A movement by name:
 //
 //     AnimationClip{.name = "in", .length = 0.4f, .tracks = {{"", Animated::Scale, {{{0, 0}, {0.4f, 1}}}}}}
@@ -57,9 +50,8 @@ struct AnimationClip {
     float length = 1;
     bool loops = false;
     std::vector<AnimationTrack> tracks;
-    std::vector<AnimationMark> marks; // what the player is told on the way
 
-    FIELDS(name, length, loops, tracks, marks)
+    FIELDS(name, length, loops, tracks)
 };
 
 } // namespace engine

@@ -163,6 +163,7 @@ void Animator::Enter(std::string_view name, float seconds) {
         LogErrorOnce("\"{}\" has no animation \"{}\"", object->name, name);
         return;
     }
+    clipsBegun++;
     for (Channel& channel : channels) channel.before = channel.now = nullptr;
     previous = std::exchange(current, *found);
     previousTime = std::exchange(time, 0);
@@ -195,14 +196,12 @@ void Animator::Advance(float seconds) {
     if (std::exchange(isFresh, false) && playsOnEnable && !clips.empty()) Play(clips.front().name);
     TakeStep();
     if (!isPlaying) return;
-    const float before = time;
     time += seconds * speed;
     previousTime += seconds * speed;
     fadeLeft = std::max(fadeLeft - seconds, 0.0f);
     const bool ends = !current.loops && !hasEnded && time + 1e-4f >= current.length;
-    if (!hasEnded || fade > 0) Apply();
+    if ((!hasEnded || fade > 0) && !Apply()) return;
     if (fadeLeft <= 0) fade = 0;
-    if (!hasEnded) TellMarks(before, time);
     if (!ends) return;
     hasEnded = true;
     const std::string ended = current.name;
@@ -220,12 +219,11 @@ void Animator::TakeStep() {
     }
 }
 
-void Animator::Apply() {
+bool Animator::Apply() {
+    const int clip = clipsBegun;
     const float share = fade > 0 ? 1 - fadeLeft / fade : 1;
     const float now = Inside(current, time), before = Inside(previous, previousTime);
-    // By number: showing an object may begin another clip here.
-    for (size_t i = 0; i < channels.size(); i++) {
-        Channel& channel = channels[i];
+    for (Channel& channel : channels) {
         if (!channel.object || (!channel.now && !channel.before)) continue;
         // Nothing in between and no rest: only a clip decides whether something is active.
         const bool isPlain = channel.what == Animated::Active || channel.what == Animated::Value;
@@ -236,19 +234,10 @@ void Animator::Apply() {
             to = LerpUnclamped(from, to, share);
         }
         channel.Write(to);
-        if (share >= 1) channels[i].before = nullptr; // it is back where it rests
+        if (clip != clipsBegun) return false;     // by what it has shown or hidden
+        if (share >= 1) channel.before = nullptr; // it is back where it rests
     }
-}
-
-void Animator::TellMarks(float from, float to) {
-    if (current.marks.empty() || current.length <= 0) return;
-    std::vector<std::string> passed;
-    for (const AnimationMark& mark : current.marks) {
-        float at = mark.time; // and once more in each loop
-        if (current.loops && from > at) at += std::ceil((from - at) / current.length) * current.length;
-        if (at >= from && at < to) passed.push_back(mark.name);
-    }
-    for (const std::string& name : passed) onMark(name);
+    return true;
 }
 
 } // namespace engine

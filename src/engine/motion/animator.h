@@ -52,8 +52,7 @@ public:
     bool Flag(std::string_view name) const;
     std::vector<std::string> FlagNames() const; // all that the steps know
 
-    Event<const std::string&> onEnd;  // the clip that has ended; one that loops doesn't
-    Event<const std::string&> onMark; // that the clip has passed
+    Event<const std::string&> onEnd; // the clip that has ended; one that loops doesn't
 
     void Enabled() override;
     void Disabled() override;
@@ -80,13 +79,13 @@ private:
     void Enter(std::string_view clip, float seconds);
     void Bind(const AnimationClip& clip, const AnimationTrack* Channel::* as);
     void TakeStep();
-    void Apply();
-    void TellMarks(float from, float to);
+    bool Apply(); // false if another clip has begun meanwhile
 
     AnimationClip current, previous; // copies: the list may change meanwhile
     float time = 0, previousTime = 0;
     float fade = 0, fadeLeft = 0;
     bool isPlaying = false, isFresh = false, hasEnded = false;
+    int clipsBegun = 0;
     std::vector<Channel> channels;
     std::map<std::string, bool, std::less<>> flags;
     std::set<std::string, std::less<>> triggers;

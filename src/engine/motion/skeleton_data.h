@@ -48,6 +48,13 @@ struct SkeletonChange {
     FIELDS(time, slot, attachment)
 };
 
+struct AnimationMark {
+    float time = 0;
+    std::string name;
+
+    FIELDS(time, name)
+};
+
 // Tracks move bones (X, Y, Angle, Scale, ScaleX, ScaleY) and fade slots (Alpha), by the names in their path.
 struct SkeletonAnimation {
     std::string name;

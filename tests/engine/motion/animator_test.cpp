@@ -28,14 +28,12 @@ struct AnimatorTest : testing::Test {
             {.name = "rest", .length = 1, .loops = true},
             {.name = "flap",
              .length = 0.4f,
-             .tracks = {{"wing", Animated::X, Line(0.4f, 0, 4)}, {"wing", Animated::Alpha, Line(0.4f, 1, 0)}},
-             .marks = {{0.25f, "caw"}}},
+             .tracks = {{"wing", Animated::X, Line(0.4f, 0, 4)},
+                        {"wing", Animated::Alpha, Line(0.4f, 1, 0)}}},
             {.name = "grow", .length = 1, .tracks = {{"", Animated::Scale, Line(1, 1, 2)}}},
         };
         animator->onEnd +=
             {&object, [this](SceneObject&, const std::string& clip) { journal += clip + " "; }};
-        animator->onMark +=
-            {&object, [this](SceneObject&, const std::string& mark) { journal += mark + " "; }};
     }
     void Frames(int n) {
         while (n--) app.Frame(0.1);
@@ -58,7 +56,7 @@ TEST_F(AnimatorTest, PlaysAClipAroundWhereThingsRestAndEndsOnce) {
     Frames(4);
     EXPECT_NEAR(WingX(), 24, 1e-4f);
     EXPECT_EQ(animator->NormalizedTime(), 1);
-    EXPECT_EQ(journal, "caw flap ");
+    EXPECT_EQ(journal, "flap ");
     animator->Play("rest");
     EXPECT_NEAR(WingX(), 20, 1e-4f);
     EXPECT_NEAR(feathers->color.a, 0.5f, 1e-4f);
@@ -137,6 +135,28 @@ TEST_F(AnimatorTest, ClipsSwitchObjectsAndDriveValuesOfComponents) {
     Frames(2);
     EXPECT_NEAR(group->alpha, 0, 1e-5f);
     EXPECT_FALSE(wing.IsActive());
+}
+
+TEST_F(AnimatorTest, WhatAClipShowsMayBeginAnotherClip) {
+    struct Starter : Component {
+        Ref<Animator> animator;
+        void Enabled() override {
+            if (animator) animator->CrossFade("grow", 0.2f);
+        }
+    };
+    animator->clips.push_back(
+        {.name = "show",
+         .length = 0.2f,
+         .tracks = {{"wing", Animated::Active, Line(0.2f, 0, 0.6f)}, {"", Animated::X, Line(0.2f, 0, 8)}}});
+    wing.Add<Starter>()->animator = animator;
+    animator->Play("show");
+    Frames(2);
+    EXPECT_TRUE(animator->IsIn("grow"));
+    EXPECT_EQ(journal, "");
+    EXPECT_NEAR(object.LocalPosition().x, 8, 1e-4f); // from where it fades back
+    Frames(1);
+    EXPECT_NEAR(object.LocalPosition().x, 4, 1e-4f);
+    EXPECT_NEAR(object.LocalScale().x, 1.05f, 1e-4f);
 }
 
 TEST_F(AnimatorTest, ATweenPlayerPlaysItsTweenAgain) {
