@@ -71,11 +71,13 @@ public:
 
 private:
     static size_t NextType();
+
     template <class T>
     static size_t TypeOf() {
         static const size_t index = NextType();
         return index;
     }
+
     void RunPhase(Phase phase);
     std::vector<std::shared_ptr<void>> owned; // by age
     std::vector<void*> ownedByType;

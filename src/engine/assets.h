@@ -40,6 +40,7 @@ public:
     static std::shared_ptr<T> Load(const std::string& path) {
         return std::static_pointer_cast<T>(Load(path, AssetKindOf<T>()));
     }
+
     // Every record of the type in a folder and all folders below it, by path.
     template <class T>
     static std::vector<std::shared_ptr<T>> LoadAll(const std::string& folder = "") {

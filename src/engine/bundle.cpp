@@ -40,6 +40,7 @@ bool StaysInside(const fs::path& path) {
 // While it lives, the library that reads archives knows the letters of all languages in the names of files.
 struct AllLetters {
     const locale_t all = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr), before = uselocale(all);
+
     ~AllLetters() {
         uselocale(before);
         if (all) freelocale(all);

@@ -44,9 +44,11 @@ public:
     Callback(F function) : call(std::make_shared<Free<F>>(std::move(function))) {}
 
     explicit operator bool() const { return call && call->IsAlive(); }
+
     void operator()(Args... args) const {
         if (auto kept = call) kept->Invoke(args...);
     }
+
     // The same receiver, operation and bound values. Lambdas are equal to their own copies only.
     bool operator==(const Callback& o) const {
         return call == o.call || (call && o.call && call->Equals(*o.call));
@@ -63,12 +65,14 @@ private:
     template <class F>
     struct Free final : Call {
         explicit Free(F f) : function(std::move(f)) {}
+
         void Invoke(Args&... args) override {
             if constexpr (std::invocable<F&, Args...>)
                 std::invoke(function, args...);
             else
                 std::invoke(function);
         }
+
         bool IsAlive() const override { return true; }
         F function;
     };
@@ -77,6 +81,7 @@ private:
     static T* Lock(Ref<T> receiver, std::shared_ptr<void>&) {
         return receiver.Get();
     }
+
     template <class T>
     static T* Lock(const std::weak_ptr<T>& receiver, std::shared_ptr<void>& keep) {
         auto locked = receiver.lock();
@@ -102,10 +107,12 @@ private:
                 },
                 bound);
         }
+
         bool IsAlive() const override {
             std::shared_ptr<void> keep;
             return Lock(receiver, keep) != nullptr;
         }
+
         bool Equals(const Call& other) const override {
             if constexpr (std::is_member_function_pointer_v<Op> && (std::equality_comparable<Bound> && ...)) {
                 auto* o = dynamic_cast<const Bind*>(&other);

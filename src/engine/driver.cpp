@@ -97,21 +97,25 @@ public:
         if (!(words >> value)) throw std::runtime_error("an argument is missing or wrong");
         return value;
     }
+
     Vec2 Point() {
         const float x = Next<float>();
         return {x, Next<float>()};
     }
+
     double Seconds() {
         const auto seconds = Next<double>();
         if (!(seconds >= 0)) throw std::runtime_error("time doesn't run backwards");
         return seconds;
     }
+
     int OneOf(std::initializer_list<std::string_view> allowed) {
         const auto word = Next<std::string>();
         const int found = IndexIn(allowed, word);
         if (found < 0) throw std::runtime_error("unknown: " + word);
         return found;
     }
+
     void End() {
         if (std::string more; words >> more) throw std::runtime_error("too much: " + more);
     }

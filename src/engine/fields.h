@@ -139,6 +139,7 @@ public:
     void operator()(const char* name, M C::* member, int number = 0) {
         Add(name, member, number, Field::None);
     }
+
     // Members of any such record, and their names: "name, difficulty, goals".
     template <class... M>
     void List(const T& record, std::string_view names, const M&... members) {
@@ -151,21 +152,25 @@ public:
         };
         (add(members), ...);
     }
+
     // Not in the JSON.
     template <class M, class C>
     void Wire(const char* name, M C::* member, int number) {
         Add(name, member, number, Field::WireOnly);
     }
+
     // On the wire even at its default.
     template <class M, class C>
     void Always(const char* name, M C::* member, int number) {
         Add(name, member, number, Field::Always);
     }
+
     // Holds whatever the wire brings that is not listed, and writes it back last. The others drop that.
     template <class C>
     void Undeclared(Bytes C::* member) {
         undeclared = Make("", member, 0, Field::WireOnly);
     }
+
     // The fields of a base, in this place among the others.
     template <class B>
     void Base() {
@@ -186,6 +191,7 @@ private:
     void Add(const char* name, M C::* member, int number, uint8_t flags) {
         listed.push_back(Make(name, member, number, flags));
     }
+
     template <class M, class C>
     static Field Make(const char* name, M C::* member, int number, uint8_t flags) {
         M T::* own = member;

@@ -64,16 +64,19 @@ struct Writer {
             to.out += open;
             to.depth++;
         }
+
         void Next() {
             if (!first) to.out += oneLine && to.pretty ? ", " : ",";
             if (!oneLine) to.NewLine();
             first = false;
         }
+
         void Next(std::string_view name) {
             Next();
             to.Text(name);
             to.out += to.pretty ? ": " : ":";
         }
+
         ~Items() {
             to.depth--;
             if (!first && !oneLine) to.NewLine();

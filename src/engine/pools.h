@@ -35,11 +35,13 @@ public:
     void Add(const Template<T>& what) {
         slots.push_back({what.Name(), Maker(what), {}});
     }
+
     // Another thing under the same name from now on. What is out of the old kind doesn't come again.
     template <class T>
     void Replace(size_t index, const Template<T>& what) {
         if (index < slots.size()) Replace(index, Maker(what));
     }
+
     // An object that is there already, to be handed out under a name.
     void AddReady(std::string_view name, Ref<SceneObject> object);
 
@@ -47,11 +49,13 @@ public:
     // A spare one or a new one, as it was when it was given back. Without a parent it stays under the pool.
     // An unknown name is logged once and gives none.
     Ref<SceneObject> Take(std::string_view name, SceneObject* parent = nullptr);
+
     template <class T>
     Ref<T> Take(std::string_view name, SceneObject* parent = nullptr) {
         Ref<SceneObject> object = Take(name, parent);
         return object ? object->Get<T>() : Ref<T>();
     }
+
     // Now, or after a delay of the game's time. Nothing happens if it isn't out, or if it was given back
     // meanwhile, even if it is out again.
     void GiveBack(Ref<SceneObject> object, float delay = 0);
@@ -84,6 +88,7 @@ private:
             return made ? &ObjectOf(*made) : nullptr;
         };
     }
+
     void Replace(size_t index, Make make);
     Slot* Find(std::string_view name);
     void TakeBack(Out returned);

@@ -73,6 +73,7 @@ bool Routine::Step() {
     struct Ended {
         Body& running;
         bool more = false;
+
         ~Ended() {
             if (!more && running.holder) running.holder->Drop();
         }

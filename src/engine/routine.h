@@ -82,6 +82,7 @@ public:
         Routine get_return_object() {
             return Routine(std::coroutine_handle<promise_type>::from_promise(*this));
         }
+
         std::suspend_always initial_suspend() noexcept { return {}; }
         struct End {
             bool await_ready() noexcept { return false; }
@@ -109,9 +110,11 @@ public:
             explicit Inner(Routine&& routine, Body* body)
                 : inner(std::exchange(routine.handle, {})), body(body) {}
             Inner(const Inner&) = delete;
+
             ~Inner() {
                 if (inner) inner.destroy();
             }
+
             bool await_ready() { return !inner; }
             std::coroutine_handle<> await_suspend(std::coroutine_handle<> outer);
             void await_resume();
@@ -146,6 +149,7 @@ public:
 
     void Stop();
     bool IsRunning() const;
+
     Until UntilDone() const {
         return {[kept = *this] { return !kept.IsRunning(); }};
     }

@@ -170,6 +170,7 @@ private:
         SDL_GetWindowSize(Window(), &width, &height);
         return At({.x = float(x) / width, .y = float(y) / height});
     }
+
     static Vec2 At(const SDL_TouchFingerEvent& finger) {
         const Vec2 screen(Screen::Get().width, Screen::Get().height);
         return glm::clamp(screen / 2.0f + Vec2(finger.x - 0.5f, 0.5f - finger.y) * WindowSize(), Vec2(0),

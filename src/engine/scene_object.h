@@ -79,6 +79,7 @@ public:
         if (driver) driver->SettlePose();
         return localPosition;
     }
+
     Quaternion LocalRotation() const { return localRotation; }
     Vec3 LocalScale() const { return localScale; }
     Vec3 LocalEuler() const { return EulerAngles(localRotation); }
@@ -123,9 +124,11 @@ private:
     void RefreshDying(bool parentIsDying);
     Ref<SceneObject> CopyUnder(SceneObject& to) const;
     void MovePose() const;
+
     void ChildrenChanged() const {
         if (driver) driver->ChildrenChanged();
     }
+
     void CollectTree(std::vector<SceneObject*>& objects);
 
     template <class T, class Found>

@@ -16,10 +16,12 @@ public:
 
     SceneObject& Object() const { return *at; }
     Builder Child(std::string name) const { return Builder(at->NewChild(std::move(name))); }
+
     Builder& At(Vec3 localPosition) {
         at->SetLocalPosition(localPosition);
         return *this;
     }
+
     template <class T, class... Args>
     Ref<T> Add(Args&&... args) const {
         return at->Add<T>(std::forward<Args>(args)...);

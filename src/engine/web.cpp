@@ -37,10 +37,12 @@ public:
     Web() {
         App::Get().OnPhase(Phase::Answers, [this] { Step(); });
     }
+
     ~Web() {
         for (const auto& transfer : transfers) Release(*transfer);
         curl_multi_cleanup(multi);
     }
+
     Web(const Web&) = delete;
 
     void Start(const std::shared_ptr<WebRequest>& request, const std::string& address, size_t limit) {

@@ -54,6 +54,7 @@ struct Lens {
         const Vec3 way = at - position;
         return way.x * forward.x + way.y * forward.y + way.z * forward.z;
     }
+
     float PixelsPerUnit(float distance) const {
         return halfHeight / (size + slope * std::max(distance, nearest));
     }
@@ -91,9 +92,11 @@ public:
     struct Mark {
         size_t items, lastIndices, vertices, indices, keptMeshes;
     };
+
     Mark Now() const {
         return {items.size(), items.back().indexCount, vertexCount, indexCount, keptMeshes.size()};
     }
+
     void TakeBack(const Mark& since);
 
     // Room for quads of four corners each, drawn as the triangles (0, 1, 2), (2, 3, 0). The room is valid

@@ -102,9 +102,11 @@ public:
     void SetFloat(std::string_view property, float value) { SetVector(property, {value, 0, 0, 0}); }
     void SetInt(std::string_view property, int value);
     void SetVector(std::string_view property, Vec4 value);
+
     void SetColor(std::string_view property, Color value) {
         SetVector(property, {value.r, value.g, value.b, value.a});
     }
+
     void SetTexture(std::string_view property, TexturePtr texture);
 
     // What was set, or else the shader's default.

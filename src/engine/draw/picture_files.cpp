@@ -212,6 +212,7 @@ public:
 
 private:
     size_t Index(int x, int y) const { return size_t(y) * picture.width + x; }
+
     bool IsSolid(int x, int y) const {
         return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y).a > 127;
     }
@@ -229,17 +230,18 @@ private:
 } // namespace
 
 std::vector<Polygon> TraceOutline(const Pixels& picture) {
+    constexpr float leastArea = 12, tolerance = 0.9f; // in pixels
     Borders borders(picture);
     std::vector<Polygon> found;
     for (int y = 0; y < picture.height; y++)
         for (int x = 0; x < picture.width; x++) {
             if (!borders.BeginsAt(x, y)) continue;
             const Polygon border = borders.Follow(x, y);
-            if (Area(border) < 12) continue;
+            if (Area(border) < leastArea) continue; // a speck, or a hole: its area is negative
             Polygon& simple = found.emplace_back();
             const size_t half = border.size() / 2;
-            Simplify(border, 0, half, 0.9f, simple);
-            Simplify(border, half, border.size(), 0.9f, simple);
+            Simplify(border, 0, half, tolerance, simple);
+            Simplify(border, half, border.size(), tolerance, simple);
         }
     std::ranges::sort(found, [](const Polygon& a, const Polygon& b) { return Area(a) > Area(b); });
     return found;

@@ -22,8 +22,10 @@ Renderer::Renderer() {
 }
 
 Material& Renderer::OwnMaterial() {
-    if (!own || own != material)
-        own = material = material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
+    if (!own || own != material) {
+        own = material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
+        material = own;
+    }
     return *own;
 }
 

@@ -42,7 +42,7 @@ bool SavePng(const Pixels& picture, const std::string& path) {
     for (int y = 0; data && y < picture.height; y++) {
         for (int x = 0; x < picture.width; x++) {
             const Color32 c = picture.At(x, picture.height - 1 - y);
-            uint32_t argb = uint32_t(c.a) << 24 | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b;
+            const uint32_t argb = uint32_t(c.a) << 24 | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b;
             std::memcpy(data + size_t(y) * stride + x * 4, &argb, 4);
         }
     }

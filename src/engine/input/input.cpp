@@ -13,6 +13,7 @@ namespace engine {
 class InputQueue {
 public:
     static InputQueue& Get() { return App::Get().Own<InputQueue>(); }
+
     InputQueue() {
         App::Get().OnPhase(Phase::Input, [this] { Turn(); });
     }

@@ -25,6 +25,7 @@ struct Gradient {
                 return Lerp(keys[i - 1].color, keys[i].color, InverseLerp(keys[i - 1].time, keys[i].time, t));
         return keys.back().color;
     }
+
     bool operator==(const Gradient&) const = default;
 
     FIELDS(keys)

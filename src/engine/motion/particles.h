@@ -23,7 +23,7 @@ struct Spread {
 };
 
 // Where particles come from: the object's place, anywhere in a circle or only its edge, a rectangle, or the
-// visible part of a sprite.
+// visible part of a sprite. From a circle they fly away from its centre.
 enum class EmissionShape : int32_t { Point, Circle, Ring, Box, Sprite };
 constexpr auto EnumNames(EmissionShape) {
     return Names<EmissionShape>({{"Point", EmissionShape::Point},
@@ -57,8 +57,8 @@ struct ParticleSettings {
     // ---- where and whereto
     EmissionShape shape = EmissionShape::Point;
     Vec2 size{1, 1};            // of the box; x is the circle's radius
-    float direction = 90;       // 0 is to the right, 90 up; from a circle they fly away from its centre,
-    float directions = 360;     // within so many degrees around the direction
+    float direction = 90;       // in which they fly: 0 is to the right, 90 up
+    float directions = 360;     // how wide they spread around it
     bool followsObject = false; // else particles stay behind when the object moves
 
     // ---- each one when it is born

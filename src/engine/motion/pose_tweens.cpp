@@ -54,10 +54,12 @@ public:
         : object(object), degrees(degrees), isTarget(isTarget) {}
     bool IsAlive() const override { return bool(object); }
     const void* Target() const override { return detail::Identity(object.Get()); }
+
     void Begin() override {
         from = object->LocalEuler().z;
         by = isTarget ? DeltaAngle(from, degrees) : degrees;
     }
+
     void Apply(float share) override {
         Vec3 euler = object->LocalEuler();
         euler.z = from + by * share;
@@ -92,6 +94,7 @@ public:
     float Length() const { return line.empty() ? 0 : line.back().reached; }
     bool IsAlive() const override { return bool(object); }
     const void* Target() const override { return detail::Identity(object.Get()); }
+
     void Apply(float share) override {
         if (line.empty()) return;
         const float reached = share * Length();
@@ -114,6 +117,7 @@ private:
         return 0.5f * (2.0f * a + (b - before) * t + (2.0f * before - 5.0f * a + 4.0f * b - after) * (t * t) +
                        (3.0f * a - before - 3.0f * b + after) * (t * t * t));
     }
+
     void Add(Vec3 at) {
         line.push_back({at, line.empty() ? 0 : line.back().reached + glm::length(at - line.back().at)});
     }

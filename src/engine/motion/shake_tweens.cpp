@@ -77,8 +77,10 @@ public:
         : target(target), swings(std::move(swings)), get(get), set(set) {
         ease = Ease::Linear; // each swing has its own
     }
+
     bool IsAlive() const override { return bool(target); }
     const void* Target() const override { return detail::Identity(target.Get()); }
+
     void Apply(float share) override {
         auto next = std::ranges::find_if(swings, [&](const Swing& s) { return share < s.until; });
         Vec3 offset(0);

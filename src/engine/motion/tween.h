@@ -44,11 +44,13 @@ public:
         if (body) body->onStart = Callback<>(std::forward<Args>(callback)...);
         return *this;
     }
+
     template <class... Args>
     Tween& OnUpdate(Args&&... callback) { // after every step
         if (body) body->onUpdate = Callback<>(std::forward<Args>(callback)...);
         return *this;
     }
+
     template <class... Args>
     Tween& OnComplete(Args&&... callback) { // when it has come to its end, not when it is killed
         if (body) body->onComplete = Callback<>(std::forward<Args>(callback)...);
@@ -62,6 +64,7 @@ public:
     void Restart();
     bool IsRunning() const { return body && !body->isOver; } // also while it waits for its delay
     float Duration() const;                                  // all loops, without the delay; endless: of one
+
     Until UntilDone() const {
         return {[kept = body] { return !kept || kept->isOver; }};
     }
@@ -82,6 +85,7 @@ public:
     Sequence& Join(const Tween& tween); // begins together with what was appended last
     Sequence& Insert(float at, const Tween& tween);
     Sequence& Wait(float seconds);
+
     template <class... Args>
     Sequence& Call(Args&&... callback) {
         return AppendCall(Callback<>(std::forward<Args>(callback)...));

@@ -23,6 +23,7 @@ public:
         else if (make)
             tween = make(*object);
     }
+
     void Stop(bool complete = false) { tween.Kill(complete); }
     bool IsPlaying() const { return tween.IsRunning(); }
 

@@ -215,6 +215,7 @@ public:
     explicit Made(Ref<T> made) : Builder(*made->object), made(made) {}
 
     T* operator->() const { return made.operator->(); }
+
     template <class U>
         requires std::convertible_to<T*, U*> || std::same_as<U, SceneObject> || std::same_as<U, RectTransform>
     operator Ref<U>() const {
@@ -232,6 +233,7 @@ public:
         made->onClick += Callback<>(std::move(handler)...);
         return *this;
     }
+
     template <class... Handler>
     const Made& OnChange(Handler... handler) const {
         made->onChange += {std::move(handler)...};
@@ -242,14 +244,17 @@ public:
         at->name = std::move(name);
         return *this;
     }
+
     const Made& Hidden() const {
         at->SetActive(false);
         return *this;
     }
+
     const Made& Turned(float degrees) const {
         at->SetLocalEuler({0, 0, degrees});
         return *this;
     }
+
     const Made& Scaled(float scale) const {
         at->SetLocalScale(Vec3(scale));
         return *this;

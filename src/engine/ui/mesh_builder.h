@@ -18,12 +18,14 @@ public:
         vertices.clear();
         triangles.clear();
     }
+
     // Four corners, as the triangles (0, 1, 2) and (2, 3, 0).
     void AddQuad(const std::array<UiVertex, 4>& corners) {
         const auto first = Count();
         vertices.insert(vertices.end(), corners.begin(), corners.end());
         triangles.insert(triangles.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
     }
+
     void AddVertex(const UiVertex& vertex) { vertices.push_back(vertex); }
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c) { triangles.insert(triangles.end(), {a, b, c}); }
     uint32_t Count() const { return uint32_t(vertices.size()); }
