@@ -33,14 +33,17 @@ struct GameTest : testing::Test {
         game.emplace(Options{.dataFolder = folder, .scene = scene, .level = level, .now = now.ticks},
                      [this] { game::ServicesFile::Current() = services; });
     }
+
     template <class... Lines>
     void Do(const Lines&... lines) {
         (game->driver.Do(lines), ...);
     }
+
     bool IsInReach(const std::string& button) {
         const auto all = game->driver.ButtonsInReach();
         return engine::Contains(all, button, &engine::Driver::ButtonInReach::name);
     }
+
     // A thing at home: its icon, or where that would be.
     void TapThing(const std::string& id) {
         const auto things = engine::FindAll<Decor::DesignItemView>();
@@ -49,6 +52,7 @@ struct GameTest : testing::Test {
         const engine::Vec3 at = engine::Camera::Main()->WorldToScreen((*thing)->icon->Position());
         Do(fmt::format("tap {:.0f} {:.0f}", at.x, 1080 - at.y));
     }
+
     static game::PlayerData& Player() { return game::PlayerData::Current(); }
 
     // How ads, consent and the store answer, from the next run on; ServicesFile::Current() is that of this

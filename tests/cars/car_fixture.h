@@ -61,6 +61,7 @@ struct CarTest : OwnAssetsTest {
         engine::SaveMesh(Cube(), assets + "/streaming/cart/meshes/cube.mesh");
         Begin();
     }
+
     // As a new start of the game.
     void Begin() {
         BeginWithOwnAssets();
@@ -74,12 +75,14 @@ struct CarTest : OwnAssetsTest {
         for (int i = 0; i < frames && load.Step(); i++) app->Frame();
         return *request;
     }
+
     // The cart, as the screen shows it.
     CarModel& Cart() {
         const Ref<CarScene> scene = Load(0).car->sceneBehaviour;
         scene->carModel->InitForRuntime();
         return *scene->carModel;
     }
+
     static CarModelPart& Part(const CarModel& car, const std::string& name) {
         for (const auto& part : car.parts)
             if (part->partInfo.name == name) return *part;

@@ -13,6 +13,7 @@ struct OwnAssetsTest : RunTest {
         std::filesystem::create_directories(path.parent_path());
         engine::ReplaceFile(path.string(), content);
     }
+
     // As a new start of the game.
     void BeginWithOwnAssets() {
         app.reset();
@@ -22,6 +23,7 @@ struct OwnAssetsTest : RunTest {
         app->clock.fixedDeltaTime = 0.1f;
         engine::Screen::Get().draws = false;
     }
+
     void Run(int frames) {
         for (int i = 0; i < frames; i++) app->Frame();
     }

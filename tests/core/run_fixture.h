@@ -15,6 +15,7 @@ struct RunTest : testing::Test {
         std::filesystem::remove_all(folder);
         Restart();
     }
+
     ~RunTest() override {
         app.reset();
         std::filesystem::remove_all(folder);
@@ -27,12 +28,14 @@ struct RunTest : testing::Test {
         engine::Device::Get().language = engine::Language::English;
         SetNow(now);
     }
+
     // UTC and local time are the same.
     void SetNow(game::DateTime time) {
         now = time;
         app->clock.SetUtc(time.ticks);
         app->clock.SetLocalOffset(0);
     }
+
     void Pass(double seconds) { SetNow(now.AddSeconds(seconds)); }
 
     std::string folder = testing::TempDir() + "run-" + std::to_string(getpid()); // several may run at once

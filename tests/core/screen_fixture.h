@@ -20,11 +20,13 @@ struct ScreenTest : RunTest {
         camera->isMain = true;
         canvas = engine::ui::Builder(root).Canvas({.camera = camera});
     }
+
     engine::ui::Builder Build() { return engine::ui::Builder(*canvas->object); }
 
     void Run(double seconds) {
         for (int i = 0; i < int(seconds * 60 + 0.5); i++) app->Frame();
     }
+
     // A finger at a place in units of the canvas, (0, 0) in the middle.
     void Tap(engine::Vec2 at) {
         at += engine::Vec2(960, 540);

@@ -13,6 +13,7 @@ public:
         const rlimit little{bytes, before.rlim_max};
         setrlimit(RLIMIT_FSIZE, &little);
     }
+
     ~LittleRoom() { setrlimit(RLIMIT_FSIZE, &before); }
     LittleRoom(const LittleRoom&) = delete;
 

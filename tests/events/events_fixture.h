@@ -37,6 +37,7 @@ struct EventsTest : ServicesTest {
         Run(seconds);
         return popup;
     }
+
     // The player leaves the app and comes back to it.
     void SleepUntil(game::DateTime time) {
         runner->SetInBackground(true);
@@ -44,10 +45,12 @@ struct EventsTest : ServicesTest {
         runner->SetInBackground(false);
         Run(0.2);
     }
+
     static game::PopupType Top() {
         auto popup = Popup::PopupSystem::Instance()->TopPopup();
         return popup ? popup->type : game::PopupType::None;
     }
+
     // The player watches the ad that lies over the game to its end, or leaves it early.
     void Watch(bool toItsEnd = true) {
         Run(0.2);
@@ -55,6 +58,7 @@ struct EventsTest : ServicesTest {
         ClosePanel(toItsEnd ? 1 : 0);
         Run(0.2);
     }
+
     void CollectReward() {
         Run(1);
         auto reward = dynamic_cast<game::PopupReward*>(Popup::PopupSystem::Instance()->TopPopup().Get());

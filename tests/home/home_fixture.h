@@ -26,6 +26,7 @@ struct HomeTest : testing::Test {
         WriteRooms();
         Begin();
     }
+
     ~HomeTest() override {
         app.reset();
         std::filesystem::remove_all(folder);
@@ -52,6 +53,7 @@ struct HomeTest : testing::Test {
         Decor::AddHome();
         app->scenes.Register(game::LoadSceneUtility::BrightnestSceneName, Decor::HomeSceneRecipe);
     }
+
     // In place of its own two, from the next entering on.
     void ShowRealRooms() {
         namespace fs = std::filesystem;
@@ -62,33 +64,39 @@ struct HomeTest : testing::Test {
         }
         Begin();
     }
+
     void EnterHome() {
         app->scenes.LoadNow(game::LoadSceneUtility::BrightnestSceneName);
         Run(0.05);
         home = engine::Find<Decor::GameDecorController>();
     }
+
     void Run(double seconds) {
         for (int i = 0; i < int(seconds * 60 + 0.5); i++) app->Frame();
     }
 
     Decor::DesignController& Shop() { return *home->designController; }
+
     engine::Ref<Decor::DesignItemView> Item(const std::string& id) {
         for (const auto* list : {&Shop().remainingItems, &Shop().unlockedItems})
             for (const auto& item : *list)
                 if (item->Id() == id) return item;
         return {};
     }
+
     void Pay(const std::string& id) {
         Shop().OnDesignIconTouched(Item(id));
         Run(0.3);
         Shop().selectedItemInfoView->Confirm();
         Run(1.2);
     }
+
     // With the first look, and whatever somebody says to it.
     void Buy(const std::string& id) {
         Pay(id);
         Keep();
     }
+
     void Keep() {
         Shop().variantSelectView->applyButton->Press();
         Run(0.3);
@@ -102,6 +110,7 @@ struct HomeTest : testing::Test {
     }
 
     static game::PlayerData& Player() { return game::PlayerData::Current(); }
+
     template <class T>
     engine::Ref<T> Popup() {
         return engine::Find<T>();
@@ -129,6 +138,7 @@ private:
         WriteRoom(assets / "streaming/one", {"sofa", "lamp", "cat"});
         WriteRoom(assets / "streaming/two", {"stove", "table"});
     }
+
     static void WriteRoom(const std::filesystem::path& room, const std::vector<std::string>& items) {
         std::filesystem::create_directories(room / "pictures");
         std::string list;

@@ -14,6 +14,7 @@ struct EffectBoard : TestBoard {
     void Start(Arguments&&... arguments) {
         board.actionManager.Start<Action>(std::forward<Arguments>(arguments)...);
     }
+
     void Run(float seconds, float stepTime = StepTime);
     // To the end of all effects; answers how many seconds it took. A minute is too long.
     float RunToEnd(float stepTime = StepTime);

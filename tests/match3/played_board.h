@@ -9,13 +9,16 @@ namespace ZVMatch3 {
 struct PlayedBoard : TestBoard {
     struct Screen : engine::Component, BoardScreen {
         void Match3GameCallback_OnGameWon(const GameCompleteParams& params) override { Hear(params, won); }
+
         void Match3GameCallback_OnGameOutOfMoves(const GameCompleteParams& params) override {
             Hear(params, lost);
         }
+
         void Hear(const GameCompleteParams& params, int& counter) {
             counter++;
             wasQuiet &= params.game->IsBoardFullySettled();
         }
+
         void ShowMoves(const std::string& text) override { banner = text; }
         void UpdateMovesCount() override { movesCounted++; }
         void UpdateCollectedCount(const GoalBase&) override { piecesCounted++; }
@@ -38,6 +41,7 @@ struct PlayedBoard : TestBoard {
     void Frames(int count);
     // Until the board is at rest or the game has ended; false if that takes longer than a minute.
     bool Settle();
+
     bool Swap(IntVector2 from, IntVector2 to, bool instant = false) {
         return game.TrySwitchSlots(from, to, instant);
     }

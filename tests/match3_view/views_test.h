@@ -13,11 +13,13 @@ struct ViewsTest : testing::Test {
     engine::SceneObject& root = *app.scenes.Active().root;
 
     engine::Builder New(const char* name = "view") { return engine::Builder(root.NewChild(name)); }
+
     engine::Builder NewSleeping() { // as in a recipe
         engine::Builder made = New();
         made.Object().SetActive(false);
         return made;
     }
+
     void Frames(int count) {
         while (count--) app.Frame();
     }

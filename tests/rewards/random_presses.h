@@ -16,6 +16,7 @@ struct RandomPresses {
         const char* value = std::getenv(name);
         return value ? std::atoi(value) : usually;
     }
+
     std::mt19937 random{uint32_t(Number("SEED", 1))};
     int Random(int count) { return int(random() % uint32_t(count)); }
 
@@ -25,6 +26,7 @@ struct RandomPresses {
             .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour(Random(3)))
             .Open();
     }
+
     void PressAnything() {
         auto popup = Popup::PopupSystem::Instance()->TopPopup();
         if (!popup) return;

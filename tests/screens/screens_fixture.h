@@ -34,15 +34,19 @@ struct ScreensTest : ServicesTest {
     }
 
     void Seconds(double seconds) { Run(seconds, 1.0 / 60); }
+
     template <class T>
     T& The() {
         return *stack.nav->GetObject<T>();
     }
+
     std::string Top() const {
         const auto top = stack.nav->CurrentScreen();
         return top ? top->name : "";
     }
+
     void Back() { stack.nav->TryToGoBack(); }
+
     // As a finger does, where it reaches that button.
     void Press(const std::string& button) {
         Seconds(0.5); // some come after the dialog that they belong to

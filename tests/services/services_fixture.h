@@ -26,14 +26,18 @@ struct ServicesTest : RunTest {
         Asked() = {};
         Asked().consent.isKnown = true;
     }
+
     void BeginAgain() {
         Restart();
         Begin();
     }
+
     static game::ServicesFile& Asked() { return game::ServicesFile::Current(); }
+
     static game::AdvertisementRemoteConfigHandler& Switches() {
         return game::AdvertisementRemoteConfigHandler::Instance();
     }
+
     static game::PlayerData& Player() { return game::PlayerData::Current(); }
     static game::AdvertisementManager& Ads() { return *game::AdvertisementManager::Instance(); }
 
@@ -43,9 +47,11 @@ struct ServicesTest : RunTest {
         Run(0.1);
         game::UMPManager::Instance()->Init();
     }
+
     void Run(double seconds, double frame = 0.1) {
         for (double left = seconds; left > 1e-6; left -= frame) runner->Frame(frame);
     }
+
     // How often analytics was told of that.
     int Told(const std::string& event) const {
         const std::string all = engine::ReadText(folder + "/analytics.jsonl").value_or("");
@@ -53,7 +59,9 @@ struct ServicesTest : RunTest {
         for (size_t at = 0; (at = all.find(event, at)) != std::string::npos; at++) count++;
         return count;
     }
+
     bool IsPanelOpen() const { return engine::SystemPanels::Get().Open(); }
+
     // The player closes what lies over the game.
     void ClosePanel(int answer) {
         {
@@ -69,17 +77,22 @@ struct ServicesTest : RunTest {
             for (const auto& [key, value] : parameters) line += " " + key + "=" + value;
             all.push_back(line);
         }
+
         void GameEvent(const std::string& name) override { all.push_back(name); }
         void AttributionEvent(const std::string& name) override { all.push_back("to attribution: " + name); }
+
         void AppOpenAdShown(const std::string& placement) override {
             all.push_back("app-open ad: " + placement);
         }
+
         void AdPaid(const game::AdValue& value, const std::string& id, const std::string& type) override {
             all.push_back(id + " paid " + std::to_string(value.micros) + " as " + type);
         }
+
         void AdPaid(const game::AdInfo& info, const std::string&) override {
             all.push_back(info.adUnitId + " paid");
         }
+
         int Count(const std::string& line) const { return int(std::count(all.begin(), all.end(), line)); }
 
         std::vector<std::string> all;

@@ -32,7 +32,9 @@ struct ShopTest : ServicesTest {
         app->scenes.LoadNow("empty");
         Run(seconds);
     }
+
     bool hasAds = false; // from the next start on
+
     // The run ends; only the files stay.
     void StartAgain(double seconds = 2) {
         runner.reset();
@@ -46,17 +48,21 @@ struct ShopTest : ServicesTest {
         Run(0.5);
         return popup;
     }
+
     game::PopupType Top() const {
         const auto top = Popup::PopupSystem::Instance()->TopPopup();
         return top ? top->type : game::PopupType::None;
     }
+
     void At(game::DateTime time, int level = 30) {
         SetNow(time);
         Player().match3Data.level = level;
     }
+
     static int64_t Boosters(ZVMatch3::BoosterType type) {
         return game::PlayerInventory::Instance().OwnedCount(type);
     }
+
     static int64_t Hammers() {
         return game::PlayerInventory::Instance().OwnedCount(game::PowerupType::PowerHammer);
     }

@@ -51,9 +51,11 @@ struct Piece {
     float leastLight = 0.2f; // in its deepest shadow
 
     void Add(Surface surface) { surfaces.push_back(std::move(surface)); }
+
     void Add(Finish finish, Triangles made, std::function<Vec3(Vec3)> colour) {
         surfaces.push_back({.finish = finish, .colour = std::move(colour), .made = std::move(made)});
     }
+
     void Add(Finish finish, Cut cut, std::function<Vec3(Vec3)> colour) {
         surfaces.push_back({.finish = finish, .colour = std::move(colour), .cut = std::move(cut)});
     }

@@ -27,22 +27,26 @@ template <float (*Skin)(Vec3), float (*Solid)(Vec3)>
 struct Shell {
     // A tube along a region's border.
     static float Trim(Vec3 p, float region, float radius) { return std::hypot(Skin(p), region) - radius; }
+
     // A pane in it.
     static float Pane(Vec3 p, float region) {
         const float skin = Skin(p);
         return RoundCommon(RoundCut(skin + .006f, skin + .022f, .003f), region - .004f, .002f);
     }
+
     // Bevels are clean if edges follow them; elsewhere there are none.
     static Distance Creases(Distance regions) {
         return
             [regions = std::move(regions)](Vec3 p) { return std::fabs(Skin(p)) > .006f ? 1.0f : regions(p); };
     }
+
     // Where a sheet is cut in two, also along the line at which the paint ends.
     static Distance CreasesOfCut(Distance regions) {
         return [regions = std::move(regions)](Vec3 p) {
             return std::fabs(Skin(p)) > .006f ? Solid(p) + .013f : regions(p);
         };
     }
+
     // Below 0 for the side of a sheet that is painted.
     static float Outside(Vec3 p) { return -.013f - Solid(p); }
 };

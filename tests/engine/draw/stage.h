@@ -29,6 +29,7 @@ struct Stage : testing::Test {
         made.SetPosition(at);
         return made;
     }
+
     // A square of one colour, so many units wide.
     Ref<SpriteRenderer> Square(Color color, Vec3 at = Vec3(0), float side = 1) {
         auto made = New(at).Add<SpriteRenderer>();
@@ -37,6 +38,7 @@ struct Stage : testing::Test {
         made->object->SetLocalScale(Vec3(side, side, 1));
         return made;
     }
+
     // What the player sees at a point of the world.
     Color32 See(Vec2 at) {
         Pixels picture = ScreenPicture();

@@ -25,18 +25,22 @@ struct UiStage : testing::Test {
 
     // From canvas units to screen pixels.
     static Vec2 Screen1080(Vec2 at) { return at + Vec2(960, 540); }
+
     void Press(Vec2 at) {
         InjectMouseButton(0, true, Screen1080(at));
         app.Frame();
     }
+
     void Move(Vec2 at) {
         InjectMouseMove(Screen1080(at));
         app.Frame();
     }
+
     void Release(Vec2 at) {
         InjectMouseButton(0, false, Screen1080(at));
         app.Frame();
     }
+
     void Click(Vec2 at) {
         Press(at);
         Release(at);

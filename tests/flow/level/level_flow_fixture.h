@@ -49,6 +49,7 @@ struct LevelFlowTest : ServicesTest {
         app->scenes.LoadNow(LoadSceneUtility::BrightnestSceneName);
         Seconds(0.1f);
     }
+
     // The game ends in the middle of what it does: nothing is told, only what lies on the disk remains.
     void KillAndStart() {
         const std::string kept = folder + "-kept";
@@ -67,20 +68,24 @@ struct LevelFlowTest : ServicesTest {
     // ---- where the player is
     std::string Scene() const { return app->scenes.Active().name; }
     bool IsHome() const { return Scene() == LoadSceneUtility::BrightnestSceneName; }
+
     PopupType Top() const {
         const auto top = Popup::PopupSystem::Instance()->TopPopup();
         return top ? top->type : PopupType::None;
     }
+
     template <class T>
     engine::Ref<T> TopAs() const {
         return dynamic_cast<T*>(Popup::PopupSystem::Instance()->TopPopup().Get());
     }
+
     template <class T>
     engine::Ref<T> Open(PopupType type) {
         auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(type).Open<T>();
         Seconds(0.5f);
         return popup;
     }
+
     // In the shop that opens over a pop-up where no ad is ready.
     void BuyOverIt(const std::function<void()>& buy) {
         Popup::Open(PopupType::PopupGemStore, {.current = Popup::CurrentPopupBehaviour::KeepShowing});
@@ -91,11 +96,13 @@ struct LevelFlowTest : ServicesTest {
 
     // ---- on the board
     void PassStages(int count) { ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(count); }
+
     void StartLevel() { // without the pop-ups before it
         LoadSceneUtility::LoadScene(LoadSceneUtility::Match3SceneName, nullptr,
                                     [] { ZVMatch3::Match3GameMain::Instance()->StartGame({}); });
         WaitForPlay();
     }
+
     void WaitForPlay() {
         for (int i = 0; i < 100; i++) {
             Seconds(0.1f);
@@ -105,9 +112,11 @@ struct LevelFlowTest : ServicesTest {
         }
         FAIL() << "no level has begun";
     }
+
     ZVMatch3::GameScreen& Screen() { return *ZVMatch3::GameScreen::Main(); }
     ZVMatch3::Match3Game& Board() { return *Screen().stageState->CurrentGame(); }
     void LeaveMoves(int count) { Board().board.userMovesCount += Board().MovesRemaining() - count; }
+
     void PutPowerups(int count) {
         for (int i = 0; i < count; i++)
             Board().board.actionManager.Start<ZVMatch3::PlacePowerupAction>(
@@ -115,6 +124,7 @@ struct LevelFlowTest : ServicesTest {
                                                          .powerup = ZVMatch3::ChipType::Bomb});
         Seconds(2);
     }
+
     void ReachGoals() {
         for (const auto& goal : Board().goals.goals)
             while (!goal->IsComplete()) Board().goals.OnPickupGoal(goal.get());

@@ -39,10 +39,13 @@ struct LevelsTest : testing::Test {
         app.scenes.Register("levels", PlayLevelsRecipe);
         app.scenes.LoadNow("levels");
     }
+
     void Seconds(float seconds) {
         for (int i = 0; i < seconds * 60; i++) app.Frame();
     }
+
     Match3Game& Board() { return *GameScreen::Main()->stageState->gameProgressList.at(0)->game; }
+
     void Win() {
         for (const auto& goal : Board().goals.goals)
             while (!goal->IsComplete()) Board().goals.OnPickupGoal(goal.get());

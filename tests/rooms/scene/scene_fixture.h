@@ -18,6 +18,7 @@ struct RoomSceneTest : RoomTest {
 
         void SetSpeachBubbleAlpha(float) override {}
         void FinishInit() override { finished++; }
+
         Ref<CharacterSpeachBubble> GetSpeachBubble(CharacterAvatar& avatar) override {
             for (const auto& bubble : bubbles)
                 if (bubble->characterName == avatar.object->name) return bubble;
@@ -25,6 +26,7 @@ struct RoomSceneTest : RoomTest {
             bubbles.back()->characterName = avatar.object->name;
             return bubbles.back();
         }
+
         // What a character says now; empty if its bubble is hidden.
         std::string Said(const std::string& name) {
             for (const auto& bubble : bubbles)
@@ -44,6 +46,7 @@ struct RoomSceneTest : RoomTest {
                   "view": {"focal": 1000, "eye": 2, "horizon": 250, "middle": 500, "z": 10}, )" +
                   room + "}");
     }
+
     void Draw(const std::string& picture, int width, int height, const std::string& colour) {
         Write("pictures/" + picture + ".svg",
               fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}">
