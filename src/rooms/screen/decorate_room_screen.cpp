@@ -295,6 +295,7 @@ Ref<CharacterSpeachBubble> DecorateRoomScreen::GetSpeachBubble(CharacterAvatar& 
     const auto bubble = own ? *own : speachBubblePool.Next(false);
     bubble->characterName = name;
     bubble->avatar = &avatar;
+    PlaceSpeachBubbles(); // a spare one still hangs over who spoke last
     return bubble;
 }
 
