@@ -1,5 +1,7 @@
 #include "home/items/currency_view.h"
 
+#include <algorithm>
+
 #include "core/basics/date_time_utility.h"
 #include "core/basics/event_dispatcher.h"
 #include "core/player/player_data.h"
@@ -45,15 +47,23 @@ void CurrencyUIView::Created() {
 void CurrencyUIView::Started() { Run(CountDownLives()); }
 
 engine::Routine CurrencyUIView::CountDownLives() {
+    UpdateStamina();
     while (true) {
-        UpdateStamina();
         co_await engine::Seconds{1};
+        unlimitedTime--;
+        ShowStamina();
     }
 }
 
 void CurrencyUIView::UpdateStamina() {
+    unlimitedTime = game::PlayerData::Current().stamina.GetInfinityRemainingTime();
+    ShowStamina();
+}
+
+void CurrencyUIView::ShowStamina() {
     game::Stamina& lives = game::PlayerData::Current().stamina;
-    const int unlimited = lives.GetInfinityRemainingTime(), next = lives.GetRemainingTime();
+    const int unlimited = std::min(unlimitedTime, lives.GetInfinityRemainingTime());
+    const int next = lives.GetRemainingTime();
     const bool isUnlimited = unlimited > 0, isFull = !isUnlimited && lives.IsFull();
     staminaInfinityImage->object->SetActive(isUnlimited);
     staminaText->object->SetActive(!isUnlimited);

@@ -50,6 +50,9 @@ public:
 
 private:
     engine::Routine CountDownLives();
+    void ShowStamina();
+
+    int unlimitedTime = 0; // in seconds, as it was last told: more of it may be on its way
 };
 
 } // namespace Decor
