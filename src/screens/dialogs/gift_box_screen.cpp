@@ -175,6 +175,10 @@ void BuildBox(const ui::Builder& place, GiftBoxScreen& screen) {
 void BuildShelf(const ui::Builder& place, GiftBoxScreen& screen) {
     const auto open = place.Empty({.name = "open box"});
     screen.openContainer = open;
+    open.Add<engine::Animator>()->clips = {
+        {.name = "Out",
+         .length = 0.3f,
+         .tracks = {{"", engine::Animated::Scale, {{{0, 0.6f, 0, 4}, {0.18f, 1.06f}, {0.3f, 1}}}}}}};
     Popup::AddConfetti(open);
     const auto panel =
         open.Image({.name = "shelf", .picture = "ui/panel", .at = {0, -10}, .size = {1400, 400}});
