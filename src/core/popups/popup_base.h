@@ -53,10 +53,12 @@ protected:
     engine::Running DelayDo(std::function<void()> action) {
         return DelayDo(engine::EndOfFrame{}, std::move(action));
     }
+
     template <class Wait>
     engine::Running DelayDo(Wait wait, std::function<void()> action) {
         return game::DelayDo(engine::Ref<engine::Component>(this), std::move(wait), std::move(action));
     }
+
     // As soon as the condition no longer holds: now, or at the end of a frame.
     void LoopDelayDo(std::function<bool()> condition, std::function<void()> action);
 
