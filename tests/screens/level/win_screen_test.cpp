@@ -56,7 +56,8 @@ TEST_F(WinScreenTest, BringsWhatWasWonToTheCounters) {
     Seconds(0.1);
     EXPECT_THAT(heard, ElementsAre("middle"));
     EXPECT_EQ(Shown(CurrencyType::coins), "100");
-    EXPECT_EQ(screen.coins->coinsPool.usedObjects.size(), 100);
+    EXPECT_EQ(int(screen.coins->coinsPool.usedObjects.size()),
+              ScreenSettings::Get().winScreenSettings.maxCoinsToAnimate);
     Seconds(0.8);
     const int onTheWay = std::stoi(Shown(CurrencyType::coins));
     EXPECT_GT(onTheWay, 100);
