@@ -7,6 +7,7 @@
 #include "game_fixture.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "random_fingers.h"
+#include "rooms/characters/character_avatar.h"
 #include "rooms/model/decorating_scene_config.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "rooms/screen/select_room_screens.h"
@@ -186,6 +187,22 @@ TEST_F(RoomsTest, NeighboursTalkAboutWhatIsNew) {
     Do("wait 6");
     Picture("talked");
     EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(RoomsTest, ASpeechBubbleAppearsOverWhoSpeaks) {
+    BeginRooms();
+    Do("wait 6.5");
+    const auto neighbours = engine::FindAll<CharacterAvatar>();
+    ASSERT_EQ(neighbours.size(), 2);
+    const auto placeOver = [](CharacterAvatar& each) {
+        return Screen().GetSpeachBubble(each)->object->Position();
+    };
+    const engine::Vec3 first = placeOver(*neighbours[0]), second = placeOver(*neighbours[1]);
+    ASSERT_NE(first, second);
+    Screen().speachBubblePool.Clear(); // as a panel closes: now either may get any of them
+    EXPECT_EQ(placeOver(*neighbours[1]), second);
+    Screen().speachBubblePool.Clear();
+    EXPECT_EQ(placeOver(*neighbours[0]), first);
 }
 
 TEST_F(RoomsTest, NeighboursWaitUntilTheRoomIsSeen) {

@@ -14,6 +14,7 @@
 #include "home/items/transition_event.h"
 #include "home/popup_decor_completed_reward.h"
 #include "home/start_popups.h"
+#include "rewards/give_rewards.h"
 #include "shop/add_shop.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
 #include "shop/store/senior_member_manager.h"
@@ -466,6 +467,18 @@ TEST_F(HomeTest, LivesComeOnlyFromTheClock) {
     Player().stamina.AddInfinity(60);
     Run(70);
     EXPECT_EQ(Player().stamina.count, 4);
+}
+
+TEST_F(HomeTest, UnlimitedLivesShowOnceTheirHeartHasLanded) {
+    EnterHome();
+    const engine::SceneObject& infinity = *Shop().currencyView->staminaInfinityImage->object;
+    Player().stamina.AddInfinity(5);
+    Run(2);
+    EXPECT_FALSE(infinity.IsActive());
+    game::TellCounter(game::RewardType::CurrencyStaminaInf);
+    EXPECT_TRUE(infinity.IsActive());
+    Run(4);
+    EXPECT_FALSE(infinity.IsActive()) << "they are over";
 }
 
 TEST_F(HomeTest, FeaturesHaveAButtonOnceTheyAreThere) {
