@@ -187,14 +187,11 @@ void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, 
 }
 
 void BoardOutline::DrawMovingSlotOutlineEffect(MapDataMovingSlot& region) {
-    const bool there = region.isMoveReverse;
-    DrawEdges(region, there ? region.targetX : region.startX, there ? region.targetY : region.startY,
-              region.width, region.height);
+    DrawEdges(region, region.Left(), region.Top(), region.width, region.height);
 }
 
 void BoardOutline::DrawRotationSlotOutlineEffect(MapDataRotationSlot& region) {
-    DrawEdges(region, region.centerX - region.size / 2,
-              region.centerY + region.size / 2 - (region.isGrid ? 1 : 0), region.size, region.size);
+    DrawEdges(region, region.Left(), region.Top(), region.size, region.size);
 }
 
 // ---- the first move of a lesson

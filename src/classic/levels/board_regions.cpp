@@ -19,8 +19,7 @@ void MapDataMovingSlot::InitForGamePlay() {
 }
 
 void MapDataMovingSlot::CheckTriggerCrushSlot(int x, int y) {
-    const int left = isMoveReverse ? targetX : startX, top = isMoveReverse ? targetY : startY;
-    if (x >= left && x < left + width && y > top - height && y <= top) isTrigger = true;
+    if (x >= Left() && x < Left() + width && y > Top() - height && y <= Top()) isTrigger = true;
 }
 
 std::string MapDataMovingSlot::GetJsonFormat() const {
@@ -33,8 +32,7 @@ void MapDataRotationSlot::InitForGamePlay() {
 }
 
 void MapDataRotationSlot::CheckTriggerCrushSlot(int x, int y) {
-    const int left = centerX - size / 2, top = centerY + size / 2 - (isGrid ? 1 : 0);
-    if (x >= left && x < left + size && y > top - size && y <= top) isTrigger = true;
+    if (x >= Left() && x < Left() + size && y > Top() - size && y <= Top()) isTrigger = true;
 }
 
 std::string MapDataRotationSlot::GetJsonFormat() const {

@@ -25,6 +25,10 @@ struct MapDataMovingSlot : BoardRegion {
     MapDataMovingSlot(int startX, int startY, int targetX, int targetY, int width, int height)
         : startX(startX), startY(startY), targetX(targetX), targetY(targetY), width(width), height(height) {}
 
+    // Its upper left cell as it lies now.
+    int Left() const { return isMoveReverse ? targetX : startX; }
+    int Top() const { return isMoveReverse ? targetY : startY; }
+
     void InitForGamePlay();
     void MoveEndGamePlay() { isMoveReverse = !isMoveReverse; }
     void CheckTriggerCrushSlot(int x, int y);
@@ -39,6 +43,10 @@ struct MapDataRotationSlot : BoardRegion {
 
     MapDataRotationSlot(bool isGrid, int centerX, int centerY, int size, bool isClockwork)
         : isGrid(isGrid), centerX(centerX), centerY(centerY), size(size), isClockwork(isClockwork) {}
+
+    // Its upper left cell.
+    int Left() const { return centerX - size / 2; }
+    int Top() const { return centerY + size / 2 - (isGrid ? 1 : 0); }
 
     void InitForGamePlay();
     void MoveEndGamePlay() {}

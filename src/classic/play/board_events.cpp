@@ -226,17 +226,14 @@ void BoardEvents::CarryOn(Ref<Slot> start) {
 // ---- parts that slide
 
 std::vector<FromToCoordinate> BoardEvents::GetMovingPathEachSlot(const MapDataMovingSlot& region) {
-    int fromX = region.startX, fromY = region.startY, toX = region.targetX, toY = region.targetY;
-    if (region.isMoveReverse) {
-        std::swap(fromX, toX);
-        std::swap(fromY, toY);
-    }
-    const int dx = toX - fromX, dy = toY - fromY;
+    const int way = region.isMoveReverse ? -1 : 1;
+    const int dx = way * (region.targetX - region.startX), dy = way * (region.targetY - region.startY);
+    const int left = region.Left(), top = region.Top();
     std::vector<FromToCoordinate> moves;
     for (int i = 0; i < region.width; i++)
         for (int k = 0; k < region.height; k++) {
-            const int x = dx > 0 ? fromX + region.width - 1 - i : fromX + i;
-            const int y = dy < 0 ? fromY - region.height + 1 + k : fromY - k;
+            const int x = dx > 0 ? left + region.width - 1 - i : left + i;
+            const int y = dy < 0 ? top - region.height + 1 + k : top - k;
             moves.push_back({x, y, x + dx, y + dy});
         }
     return moves;
@@ -310,9 +307,7 @@ engine::Routine BoardEvents::MoveRegions(bool firstMove) {
 // ---- parts that turn
 
 std::vector<FromToCoordinate> BoardEvents::GetRotationPath(const MapDataRotationSlot& region) {
-    const int half = region.size / 2, top = region.centerY + half - (region.isGrid ? 1 : 0),
-              left = region.centerX - half;
-    const int last = region.size - 1;
+    const int left = region.Left(), top = region.Top(), last = region.size - 1;
     std::vector<FromToCoordinate> moves;
     for (int d = 0; d < region.size; d++)
         for (int m = 0; m < region.size; m++)
