@@ -79,7 +79,7 @@ void Crunky::BlockCrush(int, int) {
     LevelLook::Show(*object, level);
     ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
     if (level > 0) return;
-    GameMain::main()->goals->DecreaseCollect(CollectBlockType::Crunky, true);
+    GameMain::main()->goals->DecreaseCollect(CollectBlockType::Crunky);
     Utils::DisableAllSpriteRenderer(object);
     RemoveBlock(1);
 }
@@ -234,7 +234,7 @@ void NumberChocolateBlock::ActiveNumberChocolate(int order) {
     const auto made = SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType::NumberChocolate);
     const auto chip = made ? made->Get<NumberChocolateChip>() : Ref<NumberChocolateChip>();
     if (!chip) return;
-    made->name = "NumberChocolate_" + std::to_string(cell->x) + "x" + std::to_string(cell->y);
+    made->name = fmt::format("NumberChocolate_{}x{}", cell->x, cell->y);
     chip->Initialize(color, order);
     made->SetParent(cell->object, false);
     made->SetLocalPosition(Vec3(0));
@@ -272,7 +272,7 @@ void FruitsBox::Initialize() {
 
 void FruitsBox::RemoveBlock() {
     if (auto items = game::ContentAssistant::main())
-        if (auto crush = items->GetItem("BlockCrush", object->Position())) engine::Destroy(crush, 1);
+        engine::Destroy(items->GetItem("BlockCrush", object->Position()), 1);
     BlockInterface::RemoveBlock();
 }
 
@@ -306,7 +306,7 @@ void SpriteDrink::CrushByForce() {
         return;
     }
     const auto game = GameMain::main();
-    game->goals->DecreaseCollect(CollectBlockType::CarbonatedDrink, true);
+    game->goals->DecreaseCollect(CollectBlockType::CarbonatedDrink);
     const Ref<Slot> cell = slot;
     RemoveBlock();
     game->creamTrail->CheckRescueGingerMan(cell->x, cell->y);

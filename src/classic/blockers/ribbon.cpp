@@ -88,7 +88,7 @@ void Ribbon::BlockCrush(int, int) {
         Run(RollUp());
         return;
     }
-    if (auto knot = dicKnot.extract(knotLevel); knot && knot.mapped()) engine::Destroy(knot.mapped());
+    if (auto knot = dicKnot.extract(knotLevel)) engine::Destroy(knot.mapped());
     knotLevel--;
     const bool isFree = knotLevel == 0 && BoardManager::main()->CheckCanRemoveRibbonBlock(this);
     Run(isFree ? ComeLoose() : UndoKnot());

@@ -33,7 +33,7 @@ bool RockCandy::Crush() {
     if (level < 1) return false;
     SetLevel(level - 1);
     if (level > 0) return false;
-    GameMain::main()->goals->DecreaseCollect(CollectBlockType::RockCandy, true);
+    GameMain::main()->goals->DecreaseCollect(CollectBlockType::RockCandy);
     return true;
 }
 

@@ -38,8 +38,7 @@ bool Yarn::HasThreads() const {
 
 void Yarn::BlockCrush(int, int) {
     if (destroying || clothButtonLevel < 1) return;
-    if (auto button = dicClothButton.extract(clothButtonLevel); button && button.mapped())
-        engine::Destroy(button.mapped());
+    if (auto button = dicClothButton.extract(clothButtonLevel)) engine::Destroy(button.mapped());
     clothButtonLevel--;
     Run(BreakButton());
 }
@@ -72,7 +71,7 @@ void Yarn::Tear(Side side) {
 }
 
 // From here to the next button. Each cell on the way goes with its threads; a button that has lost all of its
-// own goes too.
+// own goes too. It runs on the board, as the yarn that it begins at is gone before it ends.
 engine::Routine Yarn::RemoveThread(Side side) {
     Busy tearing(&BusyCounters::matching);
     const Side back = Utils::MirrorSide(side);

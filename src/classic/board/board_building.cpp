@@ -62,7 +62,6 @@ void BoardManager::RemoveBoard() {
         engine::DestroyNow(slotGroup);
     }
     slots.clear();
-    engine::Destroy(rescueGingerManGroup);
 }
 
 void BoardManager::CreateBoard() {
@@ -271,16 +270,17 @@ void BoardManager::RefreshTunnelWall() {
 void BoardManager::GenerateWalls() {
     listWall.clear();
     ForEachCell([&](int x, int y) {
-        if (x < MaxWidth - 1 && boardData->wallsV(x, y)) AddWall(x, y, false);
-        if (y < MaxHeight - 1 && boardData->wallsH(x, y)) AddWall(x, y, true);
+        if (x < MaxWidth - 1 && boardData->wallsV(x, y)) AddWall(x, y, Side::Right);
+        if (y < MaxHeight - 1 && boardData->wallsH(x, y)) AddWall(x, y, Side::Top);
     });
     RefreshWall();
 }
 
-void BoardManager::AddWall(int x, int y, bool h) {
+void BoardManager::AddWall(int x, int y, Side side) {
     const auto slot = GetSlot(x, y);
     if (!slot) return;
-    const Vec3 edge = slotoffset / 2 * Utils::WayTo(h ? Side::Top : Side::Right);
+    const bool h = side == Side::Top;
+    const Vec3 edge = slotoffset / 2 * Utils::WayTo(side);
     const auto made = NewItem("Wall", *slot->object, edge, h ? -90.0f : 0.0f);
     const auto wall = made ? made->Get<Wall>() : Ref<Wall>();
     if (!wall) return;
@@ -407,7 +407,7 @@ void BoardManager::GenerateCreamTrailGate() {
 void BoardManager::StartEffectCreamTrailGateFillMilk(bool isEnterGate) {
     const Ref<SceneObject> gate = isEnterGate ? objCreamTrailGateEnter : objCreamTrailGateExit;
     if (!gate) return;
-    if (!isEnterGate && objCreamTrailGateExitArrow) engine::Destroy(objCreamTrailGateExitArrow);
+    if (!isEnterGate) engine::Destroy(objCreamTrailGateExitArrow);
     NewItem("Eff_VQmode_fillmilk", *gate, Vec3(0), isEnterGate ? 0 : 180);
 }
 

@@ -125,7 +125,7 @@ Ref<Chip> BoardManager::GetNewSimpleChip(int x, int y, Vec3 position) {
 
 Ref<Chip> BoardManager::GetNewPlusMoveChip(int x, int y, Vec3 position, int id) {
     return PlaceSpecial(NewOf(id, SpawnStringBlock::GetSpawnBlockObjectPlusMoveChip), x, y, position,
-                        NameOf("PMChip_", id), false);
+                        NameOf("PMChip_", id));
 }
 
 Ref<Chip> BoardManager::GetNewBomb(int x, int y, Vec3 position, int id, bool isCombination) {
@@ -175,12 +175,12 @@ Ref<Chip> BoardManager::GetOreoCrackerChip(int x, int y, Vec3 position) {
 Ref<Chip> BoardManager::NewPowerup(int x, int y, Powerup p, int id) {
     const Vec3 at = GetSlot(x, y)->object->Position();
     switch (p) {
-    case Powerup::SimpleBomb: return GetNewBomb(x, y, at, id, false);
-    case Powerup::RainbowBomb: return GetNewRainbowBomb(x, y, at, false);
-    case Powerup::ColorHBomb: return GetNewColorHBomb(x, y, at, id, false);
-    case Powerup::ColorVBomb: return GetNewColorVBomb(x, y, at, id, false);
+    case Powerup::SimpleBomb: return GetNewBomb(x, y, at, id);
+    case Powerup::RainbowBomb: return GetNewRainbowBomb(x, y, at);
+    case Powerup::ColorHBomb: return GetNewColorHBomb(x, y, at, id);
+    case Powerup::ColorVBomb: return GetNewColorVBomb(x, y, at, id);
     case Powerup::Plus5Move: return GetNewPlusMoveChip(x, y, at, id);
-    case Powerup::CandyChip: return GetNewCandyChip(x, y, at, false);
+    case Powerup::CandyChip: return GetNewCandyChip(x, y, at);
     case Powerup::BringDownObject: return GetBringDownChip(x, y, at);
     case Powerup::OreoCracker: return GetOreoCrackerChip(x, y, at);
     case Powerup::Chameleon: {

@@ -101,7 +101,7 @@ public:
     std::map<BoardPosition, MapDataGeneratorDrop> dicGeneratorDrop;
     std::map<BoardPosition, MapDataGeneratorSpecialDrop> dicGeneratorSpecialDrop;
 
-    // ---- new things on a cell. A wrong colour gives none.
+    // ---- new things on a cell. A wrong colour gives none. What a combination makes is safe at first.
     engine::Ref<BlockInterface> CompatibleCreateBlock(int x, int y, IBlockType type);
     // From ContentAssistant, as a blocker of that cell.
     engine::Ref<BlockInterface> PutBlock(int x, int y, const std::string& item, const std::string& prefix,
@@ -111,11 +111,13 @@ public:
     engine::Ref<Chip> GetBringDownChip(int x, int y, engine::Vec3 position);
     engine::Ref<Chip> GetOreoCrackerChip(int x, int y, engine::Vec3 position);
     engine::Ref<Chip> GetNewPlusMoveChip(int x, int y, engine::Vec3 position, int id);
-    engine::Ref<Chip> GetNewBomb(int x, int y, engine::Vec3 position, int id, bool isCombination);
-    engine::Ref<Chip> GetNewColorHBomb(int x, int y, engine::Vec3 position, int id, bool isCombination);
-    engine::Ref<Chip> GetNewColorVBomb(int x, int y, engine::Vec3 position, int id, bool isCombination);
-    engine::Ref<Chip> GetNewRainbowBomb(int x, int y, engine::Vec3 position, bool isCombination);
-    engine::Ref<Chip> GetNewCandyChip(int x, int y, engine::Vec3 position, bool isCombination);
+    engine::Ref<Chip> GetNewBomb(int x, int y, engine::Vec3 position, int id, bool isCombination = false);
+    engine::Ref<Chip> GetNewColorHBomb(int x, int y, engine::Vec3 position, int id,
+                                       bool isCombination = false);
+    engine::Ref<Chip> GetNewColorVBomb(int x, int y, engine::Vec3 position, int id,
+                                       bool isCombination = false);
+    engine::Ref<Chip> GetNewRainbowBomb(int x, int y, engine::Vec3 position, bool isCombination = false);
+    engine::Ref<Chip> GetNewCandyChip(int x, int y, engine::Vec3 position, bool isCombination = false);
     // Instead of the piece that is there, in its colour or another one. A kind that can't be made leaves it.
     engine::Ref<Chip> AddPowerup(int x, int y, Powerup p, int setChipId = -1);
     void AddPowerup(Powerup p); // on any plain piece
@@ -156,7 +158,7 @@ private:
     void SetYarnBlocks();
     void RefreshTunnelWall();
     void GenerateWalls();
-    void AddWall(int x, int y, bool h);
+    void AddWall(int x, int y, Side side); // at its top or its right
     void GenerateDropWalls();
     void GenerateChips();
     void GeneratePowerups();
@@ -169,7 +171,7 @@ private:
     engine::Ref<Chip> Place(engine::Ref<engine::SceneObject> made, int x, int y, engine::Vec3 position,
                             std::string name);
     engine::Ref<Chip> PlaceSpecial(engine::Ref<engine::SceneObject> made, int x, int y, engine::Vec3 position,
-                                   std::string name, bool isCombination);
+                                   std::string name, bool isCombination = false);
     engine::Ref<Chip> NewPowerup(int x, int y, Powerup p, int id);
     void CrushGround(Slot& slot, bool doPaintJelly);
     void CrushPiece(Slot& slot, const Hit& hit);

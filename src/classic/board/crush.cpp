@@ -31,7 +31,7 @@ bool BoardManager::SlotCrush(int x, int y, const Hit& hit) {
 // What lies under the piece: jelly comes, or a layer of rock candy goes.
 void BoardManager::CrushGround(Slot& slot, bool doPaintJelly) {
     if (level->target == GoalTarget::Jelly) {
-        if (doPaintJelly) slot.jelly->PaintJelly(true);
+        if (doPaintJelly) slot.jelly->PaintJelly();
     } else if (level->target != GoalTarget::RescueVS || GameMain::main()->currentTurn == VSTurn::Player) {
         slot.RockCandyCrush();
     }

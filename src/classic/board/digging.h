@@ -19,7 +19,7 @@ public:
     bool DigCheckLineDataIndexEnd() const;
     engine::Routine ProcessDigMoveNextLine();
 
-    // With all that is on it and in its record. Gives the seconds that it takes.
+    // Moves a cell with all that is on it and in its record. Gives the seconds that it takes.
     float MoveSlot(int fromX, int fromY, int targetX, int targetY, float movingTime, engine::Ease easeType);
 
 private:

@@ -18,7 +18,7 @@ class RockCandy;
 // A cell of the classic board: where it lies, who its neighbours are, what stands on it. What else it does
 // has a component of its own on the same object, reached through it:
 //
-//     slot->jelly->PaintJelly(true);
+//     slot->jelly->PaintJelly();
 class Slot : public engine::Component {
 public:
     int x = 0, y = 0;         // they change when cells move
@@ -88,7 +88,7 @@ public:
     void GenerateRockCandy(int level);
     void RockCandyCrush();
     void RockCandyRemove();
-    void RockCandyFill() {} // of an opponent, which there is none
+    void RockCandyFill() {} // the opponent's: there is no opponent
     bool IsExistRockCandy() const;
 
     void SetSlotBackground(int index);

@@ -41,7 +41,7 @@ void SlotJelly::PaintJelly(bool decreaseCollect) {
     constexpr float delayPaintJellyTime = 1.4f;
     if (!MayPaint()) return;
     slot->IsPaintedJelly = true;
-    if (decreaseCollect) GameMain::main()->goals->DecreaseCollect(CollectBlockType::Jelly, true);
+    if (decreaseCollect) GameMain::main()->goals->DecreaseCollect(CollectBlockType::Jelly);
     ShowEffectOn(*object, SpawnStringEffectType::JellyLayerMake, Vec3(0), delayPaintJellyTime);
     game::SoundSFX::PlayCap(SFXIndex::JellyMake);
     game::DelayDo(this, engine::Seconds{delayPaintJellyTime}, [this] {

@@ -15,7 +15,7 @@ public:
 
     void Created() override;
     void GenerateJellyLayer();
-    void PaintJelly(bool decreaseCollect);
+    void PaintJelly(bool decreaseCollect = true);
     void PaintJellyFirst();
 
     // ---- a tile under what no jelly comes to, for trying out how jelly levels look

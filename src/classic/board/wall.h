@@ -10,7 +10,8 @@ public:
     bool h = false; // it lies, above its cell
     int x = 4, y = 3;
 
-    void Initialize(); // again whenever cells have moved; one between nothing goes
+    // Called again whenever cells have moved. A wall that has lost one of its two cells is destroyed.
+    void Initialize();
 };
 
 } // namespace classic

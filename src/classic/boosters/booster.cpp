@@ -63,7 +63,7 @@ void Booster::SetForceTarget(int x, int y) { tutorialForceTarget = BoardManager:
 
 void Booster::Update() {
     if (onSelect && engine::Input::Get().WasPressed(engine::Key::Escape) &&
-        !game::TutorialManager::Instance()->CurrentTask()) // which goes on with it
+        !game::TutorialManager::Instance()->CurrentTask()) // a lesson still needs it
         CancelBooster();
 }
 
@@ -84,7 +84,7 @@ void Booster::CancelBooster() {
 bool Booster::MayAct() {
     const auto game = GameMain::main();
     return game && game->IsPlaying() && game->CanIWait() && game->currentTurn == VSTurn::Player &&
-           !game->creamTrail->isConnectedCreamTrail && !game->goals->IsGameSuccess(true);
+           !game->creamTrail->isConnectedCreamTrail && !game->goals->IsGameSuccess();
 }
 
 bool Booster::CheckEnableBooster(bool isTutorial) {
@@ -194,8 +194,7 @@ namespace {
 // The booster itself, over the cell.
 void ShowItem(const char* name, Vec3 at, float seconds) {
     const auto items = game::ContentAssistant::main();
-    if (auto item = items ? items->GetItem(name, at) : Ref<engine::SceneObject>())
-        engine::Destroy(item, seconds);
+    if (items) engine::Destroy(items->GetItem(name, at), seconds);
 }
 
 // What covers the cell takes the hit, else its piece.

@@ -6,7 +6,6 @@
 #include "engine/ui/builder.h"
 
 // Boosters that are taken along before a level.
-
 namespace classic {
 
 // From which level on they can be used.

@@ -29,7 +29,7 @@ template <class T>
 void AddBlocker(TemplateTable& table, const std::string& name, const std::vector<std::string>& pictures,
                 const std::string& crumbs = "", Idle idle = Idle::None) {
     table.Add(Template<T>(name, [=](Builder& build) {
-        Builder blocker = build.Child(name);
+        const Builder blocker = build.Child(name);
         if (pictures.size() == 1)
             AddLook(blocker, pictures.front(), BlockerOrder);
         else
@@ -63,7 +63,7 @@ void AddBlockerTemplates(TemplateTable& table) {
         AddBlocker<Ribbon>(table, fmt::format("Obstacle_Ribbon_{}", shape),
                            {fmt::format("ribbon_{}", shape)});
     for (char color : ColorLetters) {
-        char small = char(std::tolower(color));
+        const char small = char(std::tolower(color));
         AddBlocker<CandyFactory>(table, fmt::format("Eff_jam_{}", color),
                                  Levels(fmt::format("jam_{}", small), 4));
         AddBlocker<SpriteDrink>(table, fmt::format("Obstacle_Sprite_Drink_{}", color),

@@ -28,15 +28,11 @@ namespace {
 
 constexpr Color Gold{1, 0.88f, 0.45f, 1}, Pink{1, 0.6f, 0.8f, 1}, Cream{1, 0.96f, 0.86f, 1};
 
-std::string Pooled(Effect kind) { return std::string(SpawnStringEffect::All()[size_t(kind)].Pooled()); }
-std::string Pooled(Block kind) { return std::string(SpawnStringBlock::All()[size_t(kind)].Pooled()); }
-std::string Pooled(Playing kind) { return std::string(SpawnStringGamePlaying::All()[size_t(kind)].Pooled()); }
-
 // `fill` builds what is seen of the new object.
 template <class Build>
 void AddItem(TemplateTable& table, const std::string& name, const Build& fill) {
     table.Add(Template<SceneObject>(name, [name, fill](Builder& build) -> Ref<SceneObject> {
-        Builder place = build.Child(name);
+        const Builder place = build.Child(name);
         fill(place);
         return &place.Object();
     }));
@@ -110,10 +106,11 @@ auto Flying(const std::string& picture, Color color, float turned = 0) {
     };
 }
 
-auto Beams(Color color, float width, bool isAcross, bool isUpright) {
+constexpr float Across = 0, Upright = 90;
+
+auto Beams(Color color, float width, const std::vector<float>& angles) {
     return [=](const Builder& at) {
-        if (isAcross) AddBeam(at, color, width, 0);
-        if (isUpright) AddBeam(at, color, width, 90);
+        for (float angle : angles) AddBeam(at, color, width, angle);
         at.Add<Sweep>();
         AddBurst(at, {.color = color, .count = 10, .speed = 260});
     };
@@ -168,9 +165,9 @@ void AddPieceEffects(TemplateTable& table) {
         AddRing(at, color, 300);
     });
     AddColors(table, Effect::HBombCrushRed,
-              [](const Builder& at, Color color, char) { Beams(color, 60, true, false)(at); });
+              [](const Builder& at, Color color, char) { Beams(color, 60, {Across})(at); });
     AddColors(table, Effect::VBombCrushRed,
-              [](const Builder& at, Color color, char) { Beams(color, 60, false, true)(at); });
+              [](const Builder& at, Color color, char) { Beams(color, 60, {Upright})(at); });
     AddColors(table, Effect::CandyCollectTailRed, [](const Builder& at, Color color, char c) {
         AddBomb(at, c, EffectOrder + 10);
         AddTrail(at, color);
@@ -182,7 +179,7 @@ void AddPieceEffects(TemplateTable& table) {
     AddCandyMix(table, Effect::SmallCandyHVMixMakeRed, Effect::SmallCandyHVMixLineRed, true);
     AddCandyMix(table, Effect::SmallCandyBombMixMakeRed, Effect::SmallCandyBombMixLineRed, false);
     AddColors(table, Effect::SmallCandyHVMixRemoveRed,
-              [](const Builder& at, Color color, char) { Beams(color, 90, true, true)(at); });
+              [](const Builder& at, Color color, char) { Beams(color, 90, {Across, Upright})(at); });
     AddColors(table, Effect::SmallCandyBombMixRemoveRed,
               [](const Builder& at, Color color, char) { Burst(color, 30, 480)(at); });
     AddColors(table, Effect::JamShootRed, [](const Builder& at, Color color, char c) {
@@ -205,9 +202,9 @@ void AddSpecialPieceEffects(TemplateTable& table) {
                                {.what = Animated::Angle, .curve = Trembling(0, 0.5f)}})(at);
         Burst(Gold, 40, 640, 0.5f)(at);
     });
-    Add(table, Effect::HBombBombMixCrush, Beams(Gold, 200, true, false));
-    Add(table, Effect::VBombBombMixCrush, Beams(Gold, 200, false, true));
-    Add(table, Effect::HVBombMixCrush, Beams(Gold, 80, true, true));
+    Add(table, Effect::HBombBombMixCrush, Beams(Gold, 200, {Across}));
+    Add(table, Effect::VBombBombMixCrush, Beams(Gold, 200, {Upright}));
+    Add(table, Effect::HVBombMixCrush, Beams(Gold, 80, {Across, Upright}));
     Add(table, Effect::RainbowRainbowMixRemove, Burst(Gold, 60, 900));
     Add(table, Effect::CandyCrush, Burst(Pink, 14, 260));
     Add(table, Effect::LargeCandyCrush, Burst(Pink, 36, 520));
@@ -326,13 +323,13 @@ void AddSlimeEffects(TemplateTable& table) {
                {{.what = Animated::Scale,
                  .curve = {{{0, 1}, {0.3f, 1.3f}, {0.5f, 0.85f}, {0.75f, 1.1f}, {1, 1}}}}}));
     Add(table, Effect::GreenSlimePop, Burst({0.5f, 0.85f, 0.3f, 1}, 14, 200));
-    for (int side = 0; side < 4; side++) {
-        Add(table, Nth(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
-        const bool isUpright = side < 2, isBack = side == 1 || side == 3; // top, bottom, right, left
-        const float way = isBack ? -BoardManager::slotoffset : BoardManager::slotoffset;
-        Add(table, Nth(Effect::GreenSlimeBreedingEndT, side),
+    for (Side side : Utils::straightSides) {
+        Add(table, AtSide(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
+        const engine::Vec3 way = BoardManager::slotoffset * Utils::WayTo(side);
+        Add(table, AtSide(Effect::GreenSlimeBreedingEndT, side),
             Moving(Thing("slime_child", BlockerOrder + 2),
-                   {{.what = isUpright ? Animated::Y : Animated::X, .curve = {{{0, 0}, {0.65f, way}}}},
+                   {{.what = Animated::X, .curve = {{{0, 0}, {0.65f, way.x}}}},
+                    {.what = Animated::Y, .curve = {{{0, 0}, {0.65f, way.y}}}},
                     {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.65f, 1}, {0.7f, 0}}}}}));
     }
     for (Effect hurt : {Effect::GreenSlimeParentStunStart, Effect::GreenSlimeParentStunLoop})
@@ -353,7 +350,7 @@ void AddRibbonEffects(TemplateTable& table) {
                 {.what = Animated::Angle, .curve = {{{0, 0}, {1.15f, -720}}}}})(at);
     });
     // What isn't rolled up yet, down to the side on which the roll leaves.
-    auto rolledUp = [](const char* ribbon, Animated way, float side, Animated scale) {
+    const auto rolledUp = [](const char* ribbon, Animated way, float side, Animated scale) {
         return Moving(Thing(ribbon, BlockerOrder), {{.what = way, .curve = {{{0, 0}, {0.233f, side}}}},
                                                     {.what = scale, .curve = {{{0, 1}, {0.233f, 0}}}}});
     };

@@ -23,7 +23,7 @@ namespace {
 template <class T>
 void AddPiece(TemplateTable& table, const std::string& name, const std::string& picture, int id = -1) {
     table.Add(Template<T>(name, [name, picture, id](Builder& build) {
-        Builder piece = build.Child(name);
+        const Builder piece = build.Child(name);
         auto chip = piece.Add<T>();
         chip->id = id;
         if (!picture.empty()) {
@@ -35,10 +35,6 @@ void AddPiece(TemplateTable& table, const std::string& name, const std::string& 
         }
         return chip;
     }));
-}
-
-std::string Pooled(SpawnStringBlockType kind) {
-    return std::string(SpawnStringBlock::All()[size_t(kind)].Pooled());
 }
 
 template <class T>

@@ -21,6 +21,18 @@ void MoveForSkins(std::vector<SpawnName>& names, size_t first, size_t to) {
 
 } // namespace
 
+std::string Pooled(SpawnStringBlockType kind) {
+    return std::string(SpawnStringBlock::All()[size_t(kind)].Pooled());
+}
+
+std::string Pooled(SpawnStringEffectType kind) {
+    return std::string(SpawnStringEffect::All()[size_t(kind)].Pooled());
+}
+
+std::string Pooled(SpawnStringGamePlayingType kind) {
+    return std::string(SpawnStringGamePlaying::All()[size_t(kind)].Pooled());
+}
+
 void TemplateTable::Fill(engine::ObjectPool& pool, std::span<const SpawnName> names) const {
     for (const SpawnName& each : names) {
         const std::string name(each.Pooled());

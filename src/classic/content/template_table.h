@@ -37,6 +37,11 @@ private:
     std::map<std::string, Entry> entries;
 };
 
+// The name under which its pool has a kind.
+std::string Pooled(SpawnStringBlockType kind);
+std::string Pooled(SpawnStringEffectType kind);
+std::string Pooled(SpawnStringGamePlayingType kind);
+
 void AddBoardTemplates(TemplateTable& table);   // cells, walls, marks, gates, frames
 void AddPieceTemplates(TemplateTable& table);   // and their combinations
 void AddBlockerTemplates(TemplateTable& table); // with the effects that are theirs alone

@@ -23,7 +23,7 @@ void ScoreEffect::SetScoreEffect(int score, Vec3 position, int colorId) {
     const auto letters =
         number ? number->InChildren<engine::TextRenderer>() : engine::Ref<engine::TextRenderer>();
     if (!letters) return;
-    letters->text = std::to_string(score % 1000000);
+    letters->text = std::to_string(score % 1000000); // the last six digits
     letters->color = colors[colorId >= 0 && colorId < MaxBlockColor ? size_t(colorId) : 0];
     number->SetLocalScale(Vec3(score >= 2000 ? 1.4f : 1.0f));
     engine::Move(number, position + Vec3(0, tweenPosYValue, 0), tweenTimeValue)

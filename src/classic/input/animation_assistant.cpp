@@ -128,7 +128,7 @@ engine::Routine AnimationAssistant::Exchange(Swapped a, Swapped b) {
         }
     }
     game->firstChipGeneration = false;
-    if (stays && game->currentTurn == VSTurn::Player) game->TurnEnd(false);
+    if (stays && game->currentTurn == VSTurn::Player) game->TurnEnd();
 }
 
 void AnimationAssistant::Mix(const Swapped& a, const Swapped& b, Side swapDirection) {
@@ -138,10 +138,10 @@ void AnimationAssistant::Mix(const Swapped& a, const Swapped& b, Side swapDirect
     // A rainbow bomb takes the colour of the other one, a candy whichever there is.
     if (typeB != ChipType::RainbowBomb && (typeA == ChipType::RainbowBomb || (hasCandy && target < sub)))
         std::swap(target, sub);
-    a.chip.Get()->HideChip(true);
-    b.chip.Get()->HideChip(true);
+    a.chip.Get()->HideChip();
+    b.chip.Get()->HideChip();
     BombMixEffect::Mix(typeA, typeB, b.holder, a.holder, target, sub, swapDirection);
-    GameMain::main()->TurnEnd(true);
+    GameMain::main()->TurnEnd();
 }
 
 void AnimationAssistant::SwapTwoItemNow(Ref<Chip> a, Ref<Chip> b) {

@@ -113,7 +113,7 @@ bool ControlAssistant::MaySwap() const {
     const auto popups = Popup::PopupSystem::Instance();
     return game->canSwap && game->IsPlaying() && !game->PauseControl && game->CanIWait() &&
            !game->creamTrail->isConnectedCreamTrail && game->isTurnResultEnd && game->MoveCount() > 0 &&
-           !game->goals->IsGameSuccess(true) && !game->canBombCandyFactory &&
+           !game->goals->IsGameSuccess() && !game->canBombCandyFactory &&
            !(popups && popups->IsShowingPopup()) && SlotJelly::isFirstJellyComplete();
 }
 
@@ -165,7 +165,7 @@ void ControlAssistant::Roll(Chip& candy, Side side) {
     const auto game = GameMain::main();
     game->TurnStart();
     BombMixEffect::Roll(candy, side);
-    game->TurnEnd(true);
+    game->TurnEnd();
 }
 
 } // namespace classic

@@ -71,7 +71,7 @@ void FruitsBoxControl::AddDrawPutFruitsBoxLine(const Slot& from, const Slot& to)
 
 void FruitsBoxControl::CutLines(size_t left) {
     for (size_t i = left; i < listPutToFruitsBoxLineObject.size(); i++)
-        if (auto line = listPutToFruitsBoxLineObject[i]) engine::Destroy(line);
+        engine::Destroy(listPutToFruitsBoxLineObject[i]);
     listPutToFruitsBoxLineObject.resize(left);
 }
 
@@ -79,7 +79,7 @@ void FruitsBoxControl::CrushFruitsBox() {
     const auto chain = std::exchange(listPutToFruitsBoxDrag, {});
     CutLines(0);
     if (chain.size() < 2) return;
-    GameMain::main()->TurnEnd(true);
+    GameMain::main()->TurnEnd();
     for (const FruitsBoxDragEnable& link : chain) {
         if (!link.parentSlot) continue;
         if (auto* box = dynamic_cast<FruitsBox*>(link.parentSlot->block.Get()))

@@ -21,7 +21,7 @@ struct MapDataDropProbBlock : MapDataDropBlock {
     int prob = 0;
 };
 
-// Its first pieces, one after the other.
+// A generator's first pieces, one after the other.
 struct MapDataGeneratorDrop {
     std::array<MapDataDropBlock, MaxDropList> dropBlocks;
     int generatorParseX = 0, generatorParseY = 0; // its cell
@@ -30,7 +30,7 @@ struct MapDataGeneratorDrop {
     std::string GetJsonFormat() const; // empty if all are random
 };
 
-// All its pieces, by weight.
+// All pieces of a generator, by weight.
 struct MapDataGeneratorSpecialDrop {
     std::array<MapDataDropProbBlock, MaxDropProbList> dropBlocks; // in the order of blockListNames
     int generatorParseX = 0, generatorParseY = 0;

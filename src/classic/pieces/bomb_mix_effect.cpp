@@ -93,8 +93,8 @@ void BombMixEffect::Mix(ChipType a, ChipType b, Ref<SlotForChip> slot, Ref<SlotF
     if (!pair || !slot || !slotFrom) return;
     const Ref<Slot> to = slot->slot, from = slotFrom->slot;
     if (to->IsPaintedJelly || from->IsPaintedJelly) {
-        to->jelly->PaintJelly(true);
-        from->jelly->PaintJelly(true);
+        to->jelly->PaintJelly();
+        from->jelly->PaintJelly();
     }
     const auto effect = New<BombMixEffect>(pair->effect, slot, targetId, subId);
     if (!effect) return;

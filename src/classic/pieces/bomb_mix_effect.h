@@ -25,7 +25,7 @@ public:
     // One without a swap: a rainbow bomb has been hit, or a candy that was mixed with something has rolled to
     // its end.
     static KeptChip GoOff(SpawnStringBlockType what, engine::Ref<SlotForChip> holder, int color,
-                          bool isCandyMix);
+                          bool isCandyMix = false);
 
     void HandedOut() override;
     void GivenBack() override;

@@ -169,8 +169,8 @@ void RainbowBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<Animation
 // A crush makes it clear the colour that it came from.
 void RainbowBomb::Crushed(int fromCrushId, Side) {
     const Ref<SlotForChip> holder = parentSlot;
-    HideChip(true);
-    BombMixEffect::GoOff(SpawnStringBlockType::RainbowChipMixEffect, holder, fromCrushId, false);
+    HideChip();
+    BombMixEffect::GoOff(SpawnStringBlockType::RainbowChipMixEffect, holder, fromCrushId);
 }
 
 // ---- small candy

@@ -54,7 +54,7 @@ engine::Routine OreoCracker::Collect() {
     SetIsMatching(true);
     ParentRemove();
     co_await engine::NextFrame{};
-    GameMain::main()->goals->DecreaseCollect(CollectBlockType::OreoCracker, true);
+    GameMain::main()->goals->DecreaseCollect(CollectBlockType::OreoCracker);
     GiveBack();
 }
 

@@ -232,7 +232,7 @@ void Chip::DestroyChip(int fromCrushId, Side crushDir, bool ignoreBlockCrush) {
 
 void Chip::Crushed(int, Side) {
     destroying = true;
-    CommonCrush(true);
+    CommonCrush();
     Run(DestroyChipFunction());
     SoundSFX::PlayCap(SFXIndex::BlockRemove);
 }
@@ -263,7 +263,7 @@ engine::Routine Chip::JoinBomb() {
     SetIsMatching(true);
     ParentRemove();
     co_await engine::Seconds{0.175};
-    HideChip(true);
+    HideChip();
 }
 
 // ---- the player

@@ -80,7 +80,7 @@ public:
     std::function<void()> CrushAction; // once, as it goes back to its pool
 
     void DestroyChip(int fromCrushId, Side crushDir, bool ignoreBlockCrush = false);
-    void HideChip(bool enableCollect); // at once, without an effect
+    void HideChip(bool enableCollect = true); // at once, without an effect
     void CombineBomb(int toX, int toY);
     bool IsMatchable() const;
     int GetPotential() const;
@@ -104,8 +104,8 @@ protected:
     // What a crush does to it, when nothing protects it.
     virtual void Crushed(int fromCrushId, Side crushDir);
     virtual engine::Routine DestroyChipFunction() { co_return; }
-    void CommonCrush(bool enableCollect);
-    void GiveBack(); // to its pool, if it is still out
+    void CommonCrush(bool enableCollect = true); // it counts for the goal of its colour
+    void GiveBack();                             // to its pool, if it is still out
     void DontFall() { falling.End(); }
 
 private:

@@ -48,13 +48,13 @@ std::array<std::vector<Ref<Slot>>, MaxBlockColor> CellsByColor(bool onlyPlain) {
     return cells;
 }
 
-int MostFrequentColor(bool onlyPlain) {
+int MostFrequentColor(bool onlyPlain = false) {
     const auto cells = CellsByColor(onlyPlain);
     return int(std::ranges::max_element(cells, {}, &std::vector<Ref<Slot>>::size) - cells.begin());
 }
 
 // In any order.
-std::vector<Ref<Slot>> CellsOf(int color, bool onlyPlain) {
+std::vector<Ref<Slot>> CellsOf(int color, bool onlyPlain = false) {
     std::vector<Ref<Slot>> cells = CellsByColor(onlyPlain)[color];
     Utils::Shuffle(cells, engine::App::Get().random);
     return cells;
@@ -191,8 +191,8 @@ Routine RainbowChipMixEffect::Play(Start start) {
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), object->Position(), 0);
     game->EventCounter();
     co_await Seconds{0.1};
-    if (!BoardManager::IsColor(targetId)) targetId = MostFrequentColor(false);
-    const std::vector<Ref<Slot>> cells = CellsOf(targetId, false);
+    if (!BoardManager::IsColor(targetId)) targetId = MostFrequentColor();
+    const std::vector<Ref<Slot>> cells = CellsOf(targetId);
     Ref<engine::SoundSource> loop;
     if (!cells.empty()) {
         game->EventCounter();
@@ -233,9 +233,10 @@ Routine RainbowBombMixEffect::Play(Start start) {
 }
 
 Routine RainbowBombMixEffect::MakeBombs() {
+    constexpr bool onlyPlain = true;
     bombs = BombsOf(targetBomb); // those that are there go off, too
-    if (!BoardManager::IsColor(targetId)) targetId = MostFrequentColor(true);
-    const std::vector<Ref<Slot>> cells = CellsOf(targetId, true);
+    if (!BoardManager::IsColor(targetId)) targetId = MostFrequentColor(onlyPlain);
+    const std::vector<Ref<Slot>> cells = CellsOf(targetId, onlyPlain);
     for (auto& cell : cells) {
         const Powerup kind = IsLine(targetBomb) ? AnyLine() : targetBomb;
         if (auto bomb = cell ? BoardManager::main()->AddPowerup(cell->x, cell->y, kind) : Ref<Chip>())
@@ -252,7 +253,7 @@ Routine RainbowBombMixEffect::SetOff(Ref<Slot> from) {
         const auto bomb = kept.Get();
         const auto cell = bomb && !bomb->destroying ? bomb->Cell() : Ref<Slot>();
         if (!cell) continue;
-        if (from->IsPaintedJelly) cell->jelly->PaintJelly(true);
+        if (from->IsPaintedJelly) cell->jelly->PaintJelly();
         if (cell->block) cell->block->BlockCrush(-1, -1);
         bomb->DestroyChip(-1, Side::Null, true);
         co_await Seconds{0.1};
@@ -294,7 +295,7 @@ Routine RainbowRainbowMixEffect::ClearRings(bool isBooster) {
     const int sx = middle->x, sy = middle->y;
     const Hit hit = Blow();
     Grid<bool> isCleared{false};
-    for (int r = 1; r <= 17; r++) {
+    for (int r = 1; r < MaxWidth + MaxHeight; r++) { // the farthest corner is nearer than that
         bool hasCleared = false;
         for (int x = 0; x < MaxWidth; x++)
             for (int y = 0; y < MaxHeight; y++) {

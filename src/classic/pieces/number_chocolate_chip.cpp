@@ -19,7 +19,7 @@ engine::Routine NumberChocolateChip::DestroyChipFunction() {
     co_await engine::Seconds{0.1};
     const auto game = GameMain::main();
     game->events->ActiveNumberChocolate(inOrder + 1);
-    game->goals->DecreaseCollect(CollectBlockType::NumberChocolate, true);
+    game->goals->DecreaseCollect(CollectBlockType::NumberChocolate);
     GiveBack();
 }
 

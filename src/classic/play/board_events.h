@@ -16,7 +16,7 @@ struct FromToCoordinate {
 };
 
 // What the board does by itself between two turns: rails carry, parts of it slide and turn, crows hop, bags
-// shoot, slimes grow. Each ends when the board has come to rest.
+// shoot, slimes grow. Each ends when the board has come to rest; only the slimes still grow then.
 class BoardEvents : public engine::Component {
 public:
     bool canMakeChocolateJail = true; // pastry bags may shoot
@@ -49,7 +49,7 @@ private:
     engine::Routine MoveRegions(bool firstMove);
     engine::Routine TurnRegions(bool firstMove);
     engine::Routine MoveCrows();
-    engine::Routine Turn(size_t region);
+    engine::Routine Turn(size_t index);
     engine::Routine Swell(BoardPosition center, std::vector<FromToCoordinate> cells);
     void MoveGenerators(const std::vector<FromToCoordinate>& moves);
 };

@@ -256,7 +256,7 @@ void GameMain::SetBestMovesNull() { moves->bestMove.reset(); }
 engine::Routine GameMain::waitPlayResult() {
     co_await engine::NextFrame{};
     co_await WaitIdle();
-    if (!isGameResult && !creamTrail->isConnectedCreamTrail && !goals->IsGameSuccess(true)) {
+    if (!isGameResult && !creamTrail->isConnectedCreamTrail && !goals->IsGameSuccess()) {
         co_await events->DoMatchEndProcess();
         co_await waitDynamicBoard(false, 0);
         if (!isGameResult) co_await events->DoChameleonChangeColor();
@@ -326,7 +326,7 @@ engine::Routine GameMain::GamePlaySession() {
     while (true) {
         co_await engine::Until{[this] { return IsPlaying(); }};
         co_await engine::Until{[this] { return CanIWait() && completeBombCandyFactory; }};
-        if (goals->IsGameSuccess(true)) { // the last pieces may still be on their way
+        if (goals->IsGameSuccess()) { // the last pieces may still be on their way
             co_await engine::Until{[this] { return goals->IsGameSuccess(false); }};
             result->ResultGameWin();
             co_return;
@@ -345,7 +345,7 @@ engine::Routine GameMain::GamePlaySession() {
         co_await engine::Until{[this] { return CanMoveBoard(); }};
         if (IsPlaying() && eventCount > shuffleOrder) {
             shuffleOrder = eventCount;
-            co_await moves->Shuffle(false);
+            co_await moves->Shuffle();
         }
         co_await Utils::WaitFor(nextTurn, 0.1f);
         co_await engine::NextFrame{};
@@ -427,8 +427,7 @@ engine::Routine GameMain::playWithBuffItems(int buffID, int rewardCount) {
     BoardManager::main()->AddPowerup(cells[0]->x, cells[0]->y, buff->second);
     game::SoundSFX::Play(SFXIndex::MakeDailyRewardBuffItem);
     if (auto items = game::ContentAssistant::main())
-        if (auto flash = items->GetItem("Eff_DB_booster", cells[0]->object->Position()))
-            engine::Destroy(flash, 2);
+        engine::Destroy(items->GetItem("Eff_DB_booster", cells[0]->object->Position()), 2);
     co_await Seconds{1};
 }
 

@@ -36,7 +36,7 @@ enum class VSTurn { Player = 0, CPU = 1 };
 // The controller of the classic board. It starts a level, lets the turns follow each other and says who may
 // act when. What else it does has a component of its own on the same object, reached through it:
 //
-//     GameMain::main()->goals->DecreaseCollect(CollectBlockType::Crunky, true);
+//     GameMain::main()->goals->DecreaseCollect(CollectBlockType::Crunky);
 class GameMain : public SceneMain<GameMain> {
 public:
     engine::Ref<Matching> matching;
@@ -71,7 +71,8 @@ public:
     // ---- a turn
     void TurnStart(); // a swap begins, or a candy rolls
     void StartCombo() { ComboCount = 0; }
-    void TurnEnd(bool passToBossTurn); // it counted: costs a move, and the board settles
+    // It counted: that costs a move, and the board settles. There is no boss who would have a turn.
+    void TurnEnd(bool passToBossTurn = false);
     void TurnEndAfterUsingBooster();
     void SetBestMovesNull();
     void EventCounter() { eventCount++; }

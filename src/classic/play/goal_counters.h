@@ -21,7 +21,8 @@ public:
 
     void Clear();
     void SetUp(); // from the level's record
-    bool IsGameSuccess(bool isPreValueCheck);
+    // Whether all has been thrown, or else whether all of it has arrived.
+    bool IsGameSuccess(bool isPreValueCheck = true);
 
     bool IdNeedCollected(int id) const {
         return id >= 0 && id < int(CollectBlockType::Max) && countOfEachTargetCountPreValue[id] > 0;
@@ -29,8 +30,9 @@ public:
 
     int Remaining(CollectBlockType kind) const { return countOfEachTargetCount[size_t(kind)]; }
 
-    void PrevThrowCollectItem(CollectBlockType kind);                 // it is on its way
-    void DecreaseCollect(CollectBlockType kind, bool countPrevValue); // it is there
+    void PrevThrowCollectItem(CollectBlockType kind); // it is on its way
+    // It is there. What was never on its way is counted as thrown, too.
+    void DecreaseCollect(CollectBlockType kind, bool countPrevValue = true);
     // Throws an object to its goal. It goes back to the pool then, or is destroyed without one.
     void ThrowCollectItem(engine::Ref<engine::SceneObject> item, CollectBlockType kind, float startDelay,
                           engine::Ref<engine::ObjectPool> pool);

@@ -117,7 +117,7 @@ void MakeSpecial(const Special& special, const Solution& run, BoardPosition newe
     hit.scoreType = special.score;
     hit.addScoreBlockCount = run.count - 1;
     BoardManager::main()->SlotCrush(newest.x, newest.y, hit);
-    if (auto chip = slot->GetChip()) chip->HideChip(true);
+    if (auto chip = slot->GetChip()) chip->HideChip();
     NewSpecial(special.type, *slot, run.color);
     game->goals->DecreaseCollectMakeSpecialBlock(special.goal, slot->object->Position(),
                                                  special.type == ChipType::RainbowBomb ? 0 : run.color);

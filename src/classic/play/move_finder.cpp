@@ -317,8 +317,7 @@ engine::Routine MoveFinder::Shuffle(bool force) {
     const auto mayShuffle = [&] { return game->IsPlaying() && game->CanIShuffle(); };
     if (!mayShuffle()) co_return;
     co_await engine::Seconds{0.2};
-    if (!mayShuffle() || game->busy->rolling > 0 || (!force && !FindMoves().empty()) || IsCanMixMoves())
-        co_return;
+    if (!mayShuffle() || (!force && !FindMoves().empty()) || IsCanMixMoves()) co_return;
 
     Busy pause(&BusyCounters::pausesPlay);
     co_await game->ShowTextEffect(SpawnStringEffectType::TextEffectShuffle);
@@ -338,9 +337,7 @@ engine::Routine MoveFinder::Shuffle(bool force) {
 
 engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)> onEnd) {
     const auto game = GameMain::main();
-    const auto mayShuffle = [&] {
-        return game->IsPlaying() && game->CanIShuffle() && game->busy->rolling == 0;
-    };
+    const auto mayShuffle = [&] { return game->IsPlaying() && game->CanIShuffle(); };
     if (mayShuffle()) co_await engine::Seconds{0.2};
     if (!mayShuffle()) {
         onEnd(false);

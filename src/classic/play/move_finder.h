@@ -30,7 +30,7 @@ public:
     engine::Routine ShowingHintRoutine();
 
     // When no move is left, or if forced.
-    engine::Routine Shuffle(bool force);
+    engine::Routine Shuffle(bool force = false);
     // The player's, also when there are moves. Tells at its end whether it has changed the board: if not, it
     // costs nothing.
     engine::Routine ShuffleBooster(std::function<void(bool hasShuffled)> onEnd);
