@@ -45,7 +45,10 @@ void ControlAssistant::Update() {
     hasPointed = false;
     const auto game = GameMain::main();
     const engine::Clock& clock = engine::App::Get().clock;
-    if (clock.timeScale == 0 || !game || game->isGameResult) return;
+    if (clock.timeScale == 0 || !game || game->isGameResult) {
+        isFollowing = false; // a touch that play has cut short means nothing when it goes on
+        return;
+    }
     if (pressedChip && game->IsPlaying()) {
         waitingTimeAfterFirstTap += clock.deltaTime;
         if (waitingTimeAfterFirstTap > waitingLimitTime) ReleasePressedChip();

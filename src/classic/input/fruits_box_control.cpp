@@ -23,6 +23,8 @@ FruitsBoxControl::FruitsBoxDragEnable FruitsBoxControl::FruitsBoxDragEnable::On(
 void FruitsBoxControl::Handle(const Finger& finger, bool hasCome) {
     const auto game = GameMain::main();
     if (hasCome) {
+        listPutToFruitsBoxDrag.clear(); // a chain that play has cut short
+        CutLines(0);
         const Ref<Slot> cell = SlotAt(finger.startPosition);
         const auto link = FruitsBoxDragEnable::On(cell);
         const bool mayDrag = game->IsPlaying() && game->CanIAnimate() && game->currentTurn != VSTurn::CPU;

@@ -150,6 +150,19 @@ TEST_F(ControlTest, ARefusedSwapShakesOnce) {
     }
 }
 
+// A piece is held as the moves run out, and the finger goes on to the offer of more.
+TEST_F(ControlTest, ATouchFromBeforeTheLevelsEndMovesNothingAfterIt) {
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    Touchable<ControlAssistant>();
+    Touch(TouchPhase::Began, 1, 1);
+    game->isGameResult = true;
+    Touch(TouchPhase::Moved, 1, 0);
+    Touch(TouchPhase::Ended, 1, 0);
+    game->isGameResult = false;
+    Frames(2);
+    EXPECT_FALSE(AnimationAssistant::main()->Swaping);
+}
+
 // From a box over a red piece, its red neighbour across the corner, back a step, and on to another box.
 TEST_F(ControlTest, AChainOfFruitBoxesGoesWithThePiecesBetween) {
     Play({.rows = {"GBG GRG", "BRB RGR", "RGR BBY"}, .isFed = false});
