@@ -179,7 +179,10 @@ engine::Routine GameMain::GiveHeadStart(int moves) {
     }
     Run(PlaceHeadStartBooster());
     // A lesson would lie over the settings.
-    co_await engine::Until{[] { return !PopupSystem::Instance()->IsShowingPopup(); }};
+    co_await engine::Until{[] {
+        const auto popups = PopupSystem::Instance();
+        return !popups || !popups->IsShowingPopup();
+    }};
     if (auto lesson = TutorialController::main()) lesson->StartWithGID(level->gid);
 }
 
