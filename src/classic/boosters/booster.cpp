@@ -152,6 +152,7 @@ void TargetBooster::UseBooster(bool isTutorial) {
 
 void TargetBooster::CancelBooster() {
     if (onSelect) waiting.Stop();
+    tutorialForceTarget = nullptr;
     Booster::CancelBooster();
 }
 

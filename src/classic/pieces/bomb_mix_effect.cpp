@@ -76,9 +76,9 @@ void BombMixEffect::LetGo(Ref<Slot> slot) {
 
 Ref<BombMixEffect> BombMixEffect::NewEffect(SpawnStringBlockType what, Ref<SlotForChip> holder, int targetId,
                                             int subId) {
-    const auto made = SpawnStringBlock::GetSpawnBlockObject(what);
+    const auto made = holder ? SpawnStringBlock::GetSpawnBlockObject(what) : Spawned();
     auto effect = made ? made->Get<BombMixEffect>() : Ref<BombMixEffect>();
-    if (!effect || !holder) return {};
+    if (!effect) return {};
     effect->id = effect->targetId = targetId;
     effect->subId = subId;
     made->SetParent(holder->object, false);
