@@ -193,7 +193,7 @@ engine::Routine MagicalCrow::Attack(Ref<Slot> target) {
     co_await Seconds{0.26};
     SoundSFX::Play(SFXIndex::CrowBoomBlock);
     co_await Seconds{0.34};
-    if (target) ShowEffect(Playing::MagicalCrowAttackedBlock, target->object->Position(), 0.667f);
+    ShowEffect(Playing::MagicalCrowAttackedBlock, target->object->Position(), 0.667f);
     co_await Seconds{0.1};
     if (auto chip = prey.Get()) chip->HideChip();
     co_await Seconds{0.4};

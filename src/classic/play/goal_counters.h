@@ -21,7 +21,7 @@ public:
 
     void Clear();
     void SetUp(); // from the level's record
-    // Whether all has been thrown, or else whether all of it has arrived.
+    // Whether all has been thrown to the HUD; with false, whether it has arrived there, too.
     bool IsGameSuccess(bool isPreValueCheck = true);
 
     bool IdNeedCollected(int id) const {

@@ -59,7 +59,7 @@ void NetRequestLoadGameData::Request(int reloadGid, NetReqCompleteHandler<ResPac
 
 void NetRequestLoadGameTable::RequestCheckTableVersion(
     NetReqCompleteHandler<ResPacketCheckTableVersion> callback) {
-    Ask("game_data", ReqPacketLoadGameTable(1, ""), callback);
+    Ask("game_data", ReqPacketLoadGameTable(1), callback);
 }
 
 void NetRequestLoadGameTable::Request(NetReqCompleteHandler<ResPacketLoadGameTable> callback,

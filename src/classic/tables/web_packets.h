@@ -39,11 +39,11 @@ struct ReqPacketLevelClearRateLog : ReqPacketBase {
 };
 
 struct ReqPacketLoadGameTable : ReqPacketBase {
-    std::string data_info;
-    int patch = 0;
+    std::string data_info; // the tables that are wanted
+    int patch = 0;         // 1: only the versions of all tables
 
     ReqPacketLoadGameTable() = default;
-    ReqPacketLoadGameTable(int patch, std::string data_info)
+    explicit ReqPacketLoadGameTable(int patch, std::string data_info = "")
         : data_info(std::move(data_info)), patch(patch) {}
 
     static void Fields(engine::Fields<ReqPacketLoadGameTable>& f) {
