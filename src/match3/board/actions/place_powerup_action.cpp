@@ -77,9 +77,12 @@ void PlacePowerupAction::Init(const Parameters& placement) {
 }
 
 Routine PlacePowerupAction::Work() {
-    if (!slot) co_return;
     co_await Wait(parameters.initialDelay);
+    if (slot) co_await Place();
+    engine::Call(parameters.onComplete);
+}
 
+Routine PlacePowerupAction::Place() {
     if (Chip* chip = slot->GetSlotComponent<Chip>()) chip->RemoveFromGame();
     if (parameters.internalAnimation) {
         co_await GrowIn();
@@ -92,7 +95,6 @@ Routine PlacePowerupAction::Work() {
         co_await NextFrame{};
     }
     slotLock->UnlockAll();
-    engine::Call(parameters.onComplete);
 }
 
 Routine PlacePowerupAction::GrowIn() {

@@ -18,7 +18,7 @@ public:
         int addCoins = 0;                        // that it carries
         Slot* slotWhereToPlacePowerup = nullptr; // none: a random one that suits it
         bool internalAnimation = false;          // grows in by itself, else like one from a match
-        std::function<void()> onComplete;        // not called when no cell is left for it
+        std::function<void()> onComplete;        // also when no cell is left for it
     };
 
     void Init(const Parameters& placement);
@@ -28,6 +28,7 @@ public:
 
 private:
     engine::Routine Work() override;
+    engine::Routine Place();
     engine::Routine GrowIn();
 
     Parameters parameters;

@@ -60,6 +60,14 @@ TEST(Win, FiresWhatIsLeftAndPaysForIt) {
     EXPECT_EQ(test.completed, 1) << "it would be paid twice";
 }
 
+TEST(Win, CountsAllMovesDownThoughTheBoardHasFewerCells) {
+    WonBoard test(Garden, 40);
+    test.Celebrate();
+    for (int second = 0; second < 60 && !test.completed; second++) test.Frames(60);
+    EXPECT_EQ(test.completed, 1);
+    EXPECT_EQ(test.prompt.movesCount, 0);
+}
+
 TEST(Win, ATapEndsItOnce) {
     WonBoard test(Garden, 7);
     test.Celebrate();
