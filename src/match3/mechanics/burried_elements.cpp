@@ -29,7 +29,7 @@ TransformView* BurriedElementPiece::View() const {
 }
 
 void BurriedElementPiece::Update(float deltaTime) {
-    OnSlateDestroyed(nullptr, nullptr); // other things cover it too
+    OnSlateDestroyed(); // other things cover it too
     wobbleAnimation.Update(deltaTime);
 }
 

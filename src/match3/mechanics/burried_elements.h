@@ -30,7 +30,7 @@ public:
     TransformView* View() const; // or none
     void Update(float deltaTime);
     // Looks whether it is free; the cell and the cause are those of the last cover, and may be none.
-    void OnSlateDestroyed(Slot* destroyedSlot, const SharedDestroyParams& destroyParams);
+    void OnSlateDestroyed(Slot* destroyedSlot = nullptr, const SharedDestroyParams& destroyParams = nullptr);
     bool IsSlotBlocking(const Slot* slot) const; // it covers the picture
     bool ContainsPosition(IntVector2 position) const { return elementDefinition.ContainsPosition(position); }
     bool IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& chipTypeDef) const;

@@ -136,7 +136,7 @@ Routine CreatePowerupAction::CreatePowerup() {
     Chip* powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
     powerup->carriesCoins = createParams.addCoins;
     LightAround(position);
-    if (const auto& listener = BoardListeners::Instance().powerupCreated) listener(powerup->chipType);
+    engine::Call(BoardListeners::Instance().powerupCreated, powerup->chipType);
 
     co_await During(settings.durationForPowerup, [&](float share) {
         auto* view = powerup->View();

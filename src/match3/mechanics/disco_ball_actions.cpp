@@ -51,7 +51,7 @@ void DiscoBallAction::Init(const DiscoParams& params, Lock* slotLock) {
 }
 
 SharedDestroyParams DiscoBallAction::DestroySlots(bool isHavingCarpet) {
-    const DiscoBallDestroyActionSettings settings =
+    const DiscoBallDestroyActionSettings& settings =
         discoParams.game->Settings().discoBallDestroyActionSettings;
     auto destroyParams = HitByDiscoBall();
     destroyParams->isHavingCarpet = isHavingCarpet;
@@ -70,7 +70,7 @@ SharedDestroyParams DiscoBallAction::DestroySlots(bool isHavingCarpet) {
 // ---- after a swap
 
 void DiscoBallDestroyAction::Init(const DiscoParams& params) {
-    slotComponentLock.emplace(true);
+    slotComponentLock.emplace().isDestroySuspended = true;
     for (const Slot* slot : params.affectedSlotsList)
         if (Chip* chip = slot->GetSlotComponent<Chip>()) chip->AddLock(&*slotComponentLock);
     DiscoBallAction::Init(params, lockContainer.NewLock({.isSlotGravitySuspended = true,
@@ -80,7 +80,7 @@ void DiscoBallDestroyAction::Init(const DiscoParams& params) {
 
 Routine DiscoBallDestroyAction::Work() {
     Match3Game& game = *discoParams.game;
-    const DiscoBallDestroyActionSettings settings = game.Settings().discoBallDestroyActionSettings;
+    const DiscoBallDestroyActionSettings& settings = game.Settings().discoBallDestroyActionSettings;
     const std::vector<Slot*>& slots = discoParams.affectedSlotsList;
 
     const float duration = ShakeDuration();
@@ -134,7 +134,7 @@ Routine DiscoBallDestroyAction::ShakeSlot(Slot* slot, float delay, float duratio
 // It draws its amplitude and takes its time without a view too.
 Routine DiscoBallDestroyAction::ShakeChip(Chip* chip, float duration) {
     if (!chip) co_return;
-    const DiscoBallDestroyActionSettings settings =
+    const DiscoBallDestroyActionSettings& settings =
         discoParams.game->Settings().discoBallDestroyActionSettings;
     const float amplitude = settings.amplitudeRange.Random();
     engine::Vec3 direction = Direction(chip->lastConnectedSlot->LocalPositionOfCenter() -

@@ -62,7 +62,7 @@ void ExplosionAction::OnUpdate(float) {
 }
 
 Routine ExplosionAction::DoExplosion() {
-    const ExplosionActionSettings tuning = game->Settings().explosionSettings;
+    const ExplosionActionSettings& tuning = game->Settings().explosionSettings;
     const IntVector2 centre = settings.position;
     const auto destroyParams = std::make_shared<SlotDestroyParams>();
     destroyParams->isHitByBomb = destroyParams->isExplosion = true;
@@ -117,7 +117,7 @@ void CrossExplosionAction::Init(const Parameters& explosion) {
 
 Routine CrossExplosionAction::Work() {
     Match3Game& game = *parameters.game;
-    const CrossExplosionActionSettings tuning = game.Settings().crossExplosionSettings;
+    const CrossExplosionActionSettings& tuning = game.Settings().crossExplosionSettings;
     const IntVector2 start = parameters.startPosition;
     const auto destroyParams = std::make_shared<SlotDestroyParams>();
     destroyParams->isHitByBomb = true;

@@ -72,7 +72,7 @@ SlotDestroyResolution MagicHat::OnDestroyNeighbourSlotComponent(Slot&,
 
 void MagicHat::CreateBunny(const SharedDestroyParams& destroyParams) {
     Match3Game& game = slot->game;
-    Chip* bunny = game.CreateCharacterInSlot(*slot, ChipType::BunnyChip, 0);
+    Chip* bunny = game.CreateCharacterInSlot(*slot, ChipType::BunnyChip);
     game.board.actionManager.Start<CollectGoalAction>(
         CollectGoalAction::CollectGoalParams{.goal = game.goals.GetActiveGoal(ChipTypeDef::Create(*bunny)),
                                              .chip = bunny,

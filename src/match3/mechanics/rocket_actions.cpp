@@ -110,7 +110,7 @@ Routine FlyRocketPieceAction::Work() {
         flightTime += deltaTime;
         UpdateLockedSlots();
     }
-    RemoveBolts(nullptr);
+    RemoveBolts();
     for (; !lockedSlotsList.empty(); co_await NextFrame{}) UpdateLockedSlots();
     individualLock->UnlockAll();
     prelock->UnlockAll();

@@ -49,7 +49,7 @@ private:
     bool FlyOn(FlyingPieceView* view); // one step; false when it is over
     void DestroyUpTo(float cells);     // so far from the start, if nothing stops it
     void Destroy(Slot& slot);
-    void RemoveBolts(const Slot* to); // or all, for none
+    void RemoveBolts(const Slot* to = nullptr); // or all
     void UpdateLockedSlots();
 
     Params initParams;

@@ -315,7 +315,7 @@ Routine SwapChipsAction::Work() {
         std::swap(to1, to2);
     }
     EnumeratorsList moves;
-    moves.Add(MoveSingle(params.slot1, to1, false)).Add(MoveSingle(params.slot2, to2, params.scaleDownChip2));
+    moves.Add(MoveSingle(params.slot1, to1)).Add(MoveSingle(params.slot2, to2, params.scaleDownChip2));
     while (moves.Update()) co_await NextFrame{};
 
     slotLock->UnlockAll();

@@ -28,7 +28,7 @@ public:
 
 private:
     engine::Routine Work() override;
-    engine::Routine MoveSingle(Slot* slot, IntVector2 to, bool isShrinking);
+    engine::Routine MoveSingle(Slot* slot, IntVector2 to, bool isShrinking = false);
 
     SwapChipsParams chipParams;
     Lock* slotLock = nullptr;

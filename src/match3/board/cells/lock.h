@@ -89,15 +89,13 @@ private:
 // Protects single pieces, wherever they are. SlotComponent::AddLock puts it on one.
 class SlotComponentLock {
 public:
-    explicit SlotComponentLock(bool isDestroySuspended = false, bool isRemoveFromGameDestroySuspended = false)
-        : isDestroySuspended(isDestroySuspended),
-          isRemoveFromGameDestroySuspended(isRemoveFromGameDestroySuspended) {}
+    SlotComponentLock() = default;
     ~SlotComponentLock();
     SlotComponentLock(const SlotComponentLock&) = delete;
     SlotComponentLock& operator=(const SlotComponentLock&) = delete;
 
-    bool isDestroySuspended;
-    bool isRemoveFromGameDestroySuspended; // its views survive its removal from the game
+    bool isDestroySuspended = false;
+    bool isRemoveFromGameDestroySuspended = false; // its views survive its removal from the game
 
 private:
     friend class SlotComponent;

@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <memory_resource>
 
+#include "engine/callback.h"
 #include "engine/lists.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/interfaces/board_listeners.h"
@@ -180,8 +181,7 @@ void Slot::OnDestroySlot(const SharedDestroyParams& destroyParams) {
         if (component->slot != this) continue;
         const bool wasBlockingChip = component->Answers().isBlockingChip;
         const bool isChip = component->kind == ComponentKind::Chip;
-        if (isChip && BoardListeners::Instance().chipHit)
-            BoardListeners::Instance().chipHit(*static_cast<Chip*>(component));
+        if (isChip) engine::Call(BoardListeners::Instance().chipHit, *static_cast<Chip*>(component));
 
         const SlotDestroyResolution resolution = component->OnDestroySlotComponent(destroyParams);
         if (resolution.isDestroyed) {

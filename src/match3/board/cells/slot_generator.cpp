@@ -54,7 +54,7 @@ void Slot::GenerateOrdinaryChip() {
     if (generatorSetup && setupIndex < generatorSetup->chips.size()) {
         made = game.CreateChipInSlot(*this, generatorSetup->chips[setupIndex].itemColor);
     } else if (generatorSettings.generateOnlyBunnies) {
-        made = game.CreateCharacterInSlot(*this, ChipType::BunnyChip, 0);
+        made = game.CreateCharacterInSlot(*this, ChipType::BunnyChip);
     } else {
         if (generatorSlotSettings) drawn = game.board.RandomChip(generatorSlotSettings);
         if (drawn.chipType == ChipType::Unknown) drawn = game.board.RandomChip();
@@ -65,8 +65,7 @@ void Slot::GenerateOrdinaryChip() {
 }
 
 Chip* Slot::CreateDrawnChip(const ChipCreateParams& drawn) {
-    if (drawn.chipType == ChipType::BunnyChip)
-        return game.CreateCharacterInSlot(*this, ChipType::BunnyChip, 0);
+    if (drawn.chipType == ChipType::BunnyChip) return game.CreateCharacterInSlot(*this, ChipType::BunnyChip);
     if (TraitsOf(drawn.chipType).isPowerup && drawn.chipType != ChipType::SeekingMissle)
         return game.CreatePowerupInSlot(*this, drawn.chipType);
     const ItemColor color =

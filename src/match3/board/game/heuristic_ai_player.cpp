@@ -87,9 +87,9 @@ void HeuristicAIPlayer::ListMoves() {
 void HeuristicAIPlayer::Make(const PotentialMatch& move) {
     const Way way = WayOf(move);
     if (way.from == way.to)
-        game->TapOnSlot(way.to, nullptr);
+        game->TapOnSlot(way.to);
     else // from the cell that gets the match, or from the power-up
-        game->TrySwitchSlots(way.to, way.from, true);
+        game->TrySwitchSlots({.pos1 = way.to, .pos2 = way.from, .instant = true});
 }
 
 void HeuristicAIPlayer::LogMoves() const {

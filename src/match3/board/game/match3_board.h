@@ -42,7 +42,7 @@ struct TimedCounter {
     void Update(float deltaTime);
 };
 
-// What a generator is asked to make. Unknown stands for a plain chip by the other rule.
+// What a generator is to make. Unknown: its own weights have no say this time, and the level's decide.
 struct ChipCreateParams {
     ChipType chipType = ChipType::Unknown;
     ItemColor itemColor = ItemColor::Red;

@@ -132,7 +132,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     UpdateSlots(deltaTime);
     Matches& matches = board.findMatches.FindAllMatches();
     if (!Settings().generalSettings.waitTillBoardStopsForMatches || !IsAnySlotMoving())
-        ProcessMatches(matches, nullptr);
+        ProcessMatches(matches);
     board.currentMatchesCount = matches.MatchesCount();
     // Only a board at rest is asked for its moves, and nothing below brings it to rest but a belt that stops.
     if (IsBoardFullySettled()) SearchMoves();

@@ -136,11 +136,12 @@ public:
     bool TrySwitchSlots(const SwitchSlotsArguments& arguments);
     bool TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant);
     void TryShowSwitchNotPossible(IntVector2 pos1, IntVector2 pos2);
-    void TapOnSlot(IntVector2 position, std::shared_ptr<SwapParams> swapParams);
+    void TapOnSlot(IntVector2 position, std::shared_ptr<SwapParams> swapParams = nullptr);
 
     // ---- matches, counts and goals
-    void ProcessMatches(Matches& matches, std::shared_ptr<SwapParams> swapParams); // none in the step
-    bool ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapParams);    // false: it waits
+    // With the move that made the matches; those that nobody made have none.
+    void ProcessMatches(Matches& matches, std::shared_ptr<SwapParams> swapParams = nullptr);
+    bool ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapParams); // false: it waits
     void FinishDestroySlots(const DestroyIslandArguments& arguments);
     void OnUserMadeMove();
     void OnPickupGoal(const GoalCollectParams& goalCollect);
@@ -169,8 +170,7 @@ public:
 
     // ---- hints
     // All candidates with their scores, in one list that the next call overwrites.
-    std::vector<PotentialMatch>&
-    FillPotentialMatchesWithScore(bool addPowerupCombines, bool addPowerupActivations, bool onlyBestPowerups);
+    std::vector<PotentialMatch>& FillPotentialMatchesWithScore(bool onlyBestPowerups = false);
     PotentialMatch GetBestPotentialMatch(const std::vector<PotentialMatch>& matches);
     PotentialMatch GetBestPotentialMatchAction();
     PotentialMatch ChoosePotentialMatch();                           // as the level wants its hints
@@ -183,8 +183,8 @@ public:
     // Once more when the screen has another shape, with its object at the origin.
     void FitIntoPlayArea(engine::Vec3 offset);
     void AddConveyorBelt(const LevelDefinition::ConveyorBelt& conveyorBelt, int index);
-    void ConnectGravity();      // once all cells and their links stand: who updates first, and
-    void FillIncomingGravity(); // what comes from where, which changes with walls that move
+    void ConnectGravity();      // finds out who updates first, once all cells and their links stand
+    void FillIncomingGravity(); // finds out what comes from where, again whenever walls have moved
 
     // ---- state
     Match3Goals goals;

@@ -75,13 +75,11 @@ void Match3Game::AddPlainMoves(bool withCreatedPowerups) {
     }
 }
 
-std::vector<PotentialMatch>& Match3Game::FillPotentialMatchesWithScore(bool addPowerupCombines,
-                                                                       bool addPowerupActivations,
-                                                                       bool onlyBestPowerups) {
+std::vector<PotentialMatch>& Match3Game::FillPotentialMatchesWithScore(bool onlyBestPowerups) {
     goals.FillSlotData(*this);
     potentialMatchesList.clear();
-    if (addPowerupCombines) AddPowerupCombines();
-    if (addPowerupActivations) AddPowerupActivations();
+    AddPowerupCombines();
+    AddPowerupActivations();
     if (onlyBestPowerups && !potentialMatchesList.empty())
         potentialMatchesList = {GetBestPotentialMatch(potentialMatchesList)};
     AddPlainMoves(true);
@@ -96,7 +94,7 @@ PotentialMatch Match3Game::GetBestPotentialMatch(const std::vector<PotentialMatc
 }
 
 PotentialMatch Match3Game::GetBestPotentialMatchAction() {
-    return GetBestPotentialMatch(FillPotentialMatchesWithScore(true, true, false));
+    return GetBestPotentialMatch(FillPotentialMatchesWithScore());
 }
 
 // ---- the choice
@@ -129,7 +127,8 @@ PotentialMatch Match3Game::GoodOnFirstAndLastMoves() {
         if (goal->config.chipType != ChipType::FallingGingerbreadMan) remaining += goal->RemainingCount();
     if (board.userMovesCount == 1 || remaining < 3 || MovesRemaining() <= 2)
         return GetBestPotentialMatchAction();
-    const auto& matches = FillPotentialMatchesWithScore(true, true, true);
+    constexpr bool onlyBestPowerups = true;
+    const auto& matches = FillPotentialMatchesWithScore(onlyBestPowerups);
     if (matches.empty()) return {};
     return engine::OneOf(matches, board.randomProvider);
 }
@@ -174,9 +173,8 @@ const PowerupCombines::PowerupCombine* Match3Game::SelectPowerupCombine() {
     }
     // A disco ball and a colour only if that completes a goal.
     for (const auto* combine : board.powerupCombines.FilterCombines(CombineType::DiscoBallColor)) {
-        const Chip* chip = combine->exchangeSlot->GetSlotComponent<Chip>();
-        if (!chip || !chip->CanFormColorMatches()) continue;
-        for (Slot* slot : SlotsInDiscoBallDestroy(chip->itemColor, false))
+        const ItemColor color = combine->exchangeSlot->GetSlotComponent<Chip>()->itemColor;
+        for (Slot* slot : SlotsInDiscoBallDestroy(color, false))
             if (goals.IsDestroyingSlotCompleatingAGoal(slot, true)) return combine;
     }
     return nullptr;

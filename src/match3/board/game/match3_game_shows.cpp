@@ -326,7 +326,7 @@ void Match3Game::Callback_OnPlacePowerup(const PlacementCompleteArguments& compl
         stage.powerHammersUsed++;
     else
         stage.hammersUsed++;
-    if (const auto& hammerUsed = BoardListeners::Instance().hammerUsed) hammerUsed(powerup.Type());
+    engine::Call(BoardListeners::Instance().hammerUsed, powerup.Type());
 }
 
 } // namespace ZVMatch3

@@ -58,15 +58,15 @@ Chip* PieceCreator::CreateCharacterInSlot(Slot& slot, ChipType chipType, int ite
 
 void PieceCreator::CreateMagicHat(Slot& slot) {
     auto* hat = board.New<MagicHat>();
-    const auto view = AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHat));
-    hat->Init(view ? view->Get<MagicHatView>() : nullptr);
+    AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHat));
+    hat->Init(hat->GetComponentBehaviour<MagicHatView>());
     slot.AddComponent(hat);
 }
 
 void PieceCreator::CreateMagicHatBomb(Slot& slot, const SlotDefinition& slotDef) {
     auto* hat = board.New<MagicHatBomb>();
-    const auto view = AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHatBomb));
-    hat->Init(view ? view->Get<MagicHatView>() : nullptr, slotDef.magicHatItemsCount, slotDef.chipType);
+    AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHatBomb));
+    hat->Init(hat->GetComponentBehaviour<MagicHatView>(), slotDef.magicHatItemsCount, slotDef.chipType);
     slot.AddComponent(hat);
 }
 

@@ -49,7 +49,7 @@ public:
     void CreateGrowingElement(Slot& slot, const SlotDefinition& slotDef);
     void CreateRockBlocker(Slot& slot, const SlotDefinition& slotDef);
     Chip* CreateFallingElement(Slot& slot, ChipType chipType);
-    Chip* CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel);
+    Chip* CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel = 0);
     Chip* CreatePowerupInSlot(Slot& slot, ChipType chipType);
     Chip* CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor);
 

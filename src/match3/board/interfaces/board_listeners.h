@@ -18,7 +18,7 @@ class Chip;
 // starts; an empty one is nobody.
 struct BoardListeners {
     std::function<void(const Chip&)> chipHit;          // before it is asked what it makes of it
-    std::function<void(ChipType)> powerupCreated;      // by a match, a booster or a preview
+    std::function<void(ChipType)> powerupCreated;      // by a match, a preview or a move left over
     std::function<void(BoosterType)> startBoosterUsed; // taken from the player's stock
     std::function<void(PowerupType)> hammerUsed;       // it was spent
     std::function<void(bool isWin, int remainingMove)> levelFinished;

@@ -45,7 +45,8 @@ struct Stage : Match3GameListener {
     std::vector<LevelReference> AllLevelReferences() const; // the several, else the one
     bool ShouldUseStarDialog() const;
 
-    // With the first move, which no save holds up. Whoever is called away before hasn't tried it.
+    // Counts a try. That comes with the first move, since whoever is called away before hasn't tried it; and
+    // nothing is saved then, which would hold the move up.
     void OnGameStarted(const GameStartedParams& startedParams) override;
     void OnGameComplete(const GameCompleteParams& completeParams) override;
 
@@ -67,7 +68,8 @@ struct Match3StagesDB {
     // As the game starts: if the list has grown, whoever was through goes on with the first new stage.
     void MeetNewStages();
     Stage* GetStageForLevelName(const std::string& levelDBName, const std::string& levelName);
-    // How many stages before the current one were passed at the first try, up to 4; not below maxStage.
+    // Counts back from the stage before the current one, to the first that took more than one try, that one
+    // included: 4 at the most, and none before maxStage. 0 once the current one has been tried.
     int PassedStagesInRow(int maxStage);
 
     game::Match3Stages& Model() const; // part of the player's record

@@ -111,11 +111,9 @@ ActionScore PowerupCombines::PowerupCombine::GetActionScore(BoardGeometry& geome
     case CombineType::RocketBomb: hits = geometry.GetCross(centre, 1); break;
     case CombineType::DoubleBomb: hits = geometry.GetArea(centre, 3); break;
     case CombineType::DoubleDiscoBall: hits = geometry.GetAllPlayingSlots(); break;
-    case CombineType::DiscoBallColor: {
-        const Chip* chip = exchangeSlot->GetSlotComponent<Chip>();
-        if (chip->CanFormColorMatches()) hits = geometry.SlotsInDiscoBallDestroy(chip->itemColor, false);
+    case CombineType::DiscoBallColor:
+        hits = geometry.SlotsInDiscoBallDestroy(exchangeSlot->GetSlotComponent<Chip>()->itemColor, false);
         break;
-    }
     case CombineType::DiscoBallSeekingMissle:
     case CombineType::DiscoBallRocket:
     case CombineType::DiscoBallBomb: {

@@ -32,13 +32,19 @@ IntVector2 CentreOf(const SlotDestroyParams& params) {
     return params.firstSlotOfMatch ? params.firstSlotOfMatch->position : IntVector2::zero;
 }
 
-// It flies to its goal or into a monster, at first away from the centre.
-void Collect(Chip& chip, GoalBase* goal, MonsterElements::MonsterElementPieces* monster, IntVector2 centre,
+// Who gets a piece. Moves need nobody: they go to their counter.
+struct Receiver {
+    GoalBase* goal = nullptr;
+    MonsterElements::MonsterElementPieces* monster = nullptr;
+};
+
+// It flies there, at first away from the centre.
+void Collect(Chip& chip, const Receiver& receiver, IntVector2 centre,
              const SharedDestroyParams& destroyParams) {
     Slot& from = *chip.lastConnectedSlot;
     Start<CollectGoalAction>(
-        from.game, CollectGoalAction::CollectGoalParams{.goal = goal,
-                                                        .monsterToFeed = monster,
+        from.game, CollectGoalAction::CollectGoalParams{.goal = receiver.goal,
+                                                        .monsterToFeed = receiver.monster,
                                                         .chip = &chip,
                                                         .game = &from.game,
                                                         .chipSlot = &from,
@@ -148,7 +154,7 @@ SlotDestroyResolution Chip::OnDestroySlotComponent(const SharedDestroyParams& de
         Start<CollectCoinAction>(
             game, CollectCoinAction::InitArguments{&game, &from, DelayBetweenCoins * float(i)});
     if (monster && !hasGrowingElement)
-        Collect(*this, nullptr, monster, params.explosionCentre, destroyParams);
+        Collect(*this, {.monster = monster}, params.explosionCentre, destroyParams);
     else if (IsPowerup())
         DestroyPowerup(destroyParams);
     else
@@ -183,7 +189,7 @@ void Chip::DestroyPlain(const SharedDestroyParams& destroyParams, GoalBase* goal
     if (params.isCreatingPowerupFromThisMatch)
         params.AddChipForPowerupCreateAnimation(this);
     else if (goal)
-        Collect(*this, goal, nullptr, params.explosionCentre, destroyParams);
+        Collect(*this, {.goal = goal}, params.explosionCentre, destroyParams);
     else if (params.isHitByBomb && params.isExplosion)
         Start<DestroyChipActionExplosion>(game, *this, from, params.explosionCentre, destroyParams);
     else
@@ -248,14 +254,14 @@ void Chip::DoDestroyLevel(const SharedDestroyParams& destroyParams) {
     const IntVector2 centre = CentreOf(*destroyParams);
     if (chipType == ChipType::MoreMovesChip) { // it has a single layer: its level counts moves
         RemoveFromSlot();
-        return Collect(*this, nullptr, nullptr, centre, destroyParams);
+        return Collect(*this, {}, centre, destroyParams);
     }
     itemLevel--;
     if (auto* view = GetComponentBehaviour<MultiLayerItemView>()) view->SetLayerIndex(itemLevel);
     if (itemLevel >= 0) return;
     RemoveFromSlot();
     if (GoalBase* goal = GetActiveGoal())
-        Collect(*this, goal, nullptr, centre, destroyParams);
+        Collect(*this, {.goal = goal}, centre, destroyParams);
     else
         Start<DestroyFromGravityAction>(lastConnectedSlot->game, *this, *lastConnectedSlot);
 }

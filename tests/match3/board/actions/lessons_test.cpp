@@ -153,7 +153,7 @@ TEST(Lesson, OfALevelCanBeFollowedInEveryGame) {
                 const int moves = game.board.userMovesCount;
                 if (lesson.slotToSwipe == lesson.exchangeSlot) {
                     EXPECT_FALSE(game.GetSlot(lesson.slotToSwipe)->IsSlotTouchingSuspended());
-                    game.TapOnSlot(lesson.slotToSwipe, nullptr);
+                    game.TapOnSlot(lesson.slotToSwipe);
                 } else {
                     game.TrySwitchSlots(lesson.slotToSwipe, lesson.exchangeSlot, false);
                 }

@@ -168,10 +168,10 @@ TEST(Moves, RefusedOnesCountNothingAndNudgeThePieceThatCouldMove) {
 TEST(Moves, ATapCountsOnlyIfSomethingFires) {
     PlayedBoard test("R G h Y\n"
                      "P P B P");
-    test.game.TapOnSlot({0, 1}, nullptr);
+    test.game.TapOnSlot({0, 1});
     EXPECT_EQ(test.board.userMovesCount, 0);
     EXPECT_EQ(test.board.gameStats.moves.size(), 1u);
-    test.game.TapOnSlot({2, 1}, nullptr);
+    test.game.TapOnSlot({2, 1});
     EXPECT_EQ(test.board.userMovesCount, 1);
     EXPECT_EQ(test.board.gameStats.powerupsUsedByTap, 1);
     ASSERT_TRUE(test.Settle());
@@ -208,7 +208,7 @@ TEST(Moves, HastyOnesLeaveAFullBoardAtRestAndEveryPieceCounted) {
             if (draw(3))
                 test.Swap(from, from + (draw(2) ? IntVector2::right : IntVector2::up), draw(2));
             else
-                test.game.TapOnSlot(from, nullptr);
+                test.game.TapOnSlot(from);
             test.Frames(draw(40));
         }
         ASSERT_TRUE(test.Settle());
