@@ -62,7 +62,7 @@ SlotDestroyResolution BasketBlocker::DestroyLayer() {
                                    ChipType::BasketBlocker, ItemColor::Unknown);
     if (blockerLevel > 0) return Resolution::LayerHit;
     RemoveFromGame();
-    return LastLayerHit(at, true);
+    return LastLayerHit(at);
 }
 
 } // namespace ZVMatch3

@@ -34,7 +34,7 @@ inline constexpr SlotDestroyResolution CountedOnly{.isDestroyed = true};
 void CollectBlockerGoal(Slot& at, ChipType chipType, const SharedDestroyParams& destroyParams);
 
 // The last hit of a cover takes it off a pickup, and the pickup too.
-SlotDestroyResolution LastLayerHit(const Slot& at, bool canFallthroughPickup);
+SlotDestroyResolution LastLayerHit(const Slot& at, bool canFallthroughPickup = true);
 
 // Shows as many layers as the blocker has left.
 void ShowLayers(const SlotComponent& blocker);

@@ -13,17 +13,6 @@ using engine::NextFrame;
 using engine::Routine;
 using engine::Vec3;
 
-namespace {
-
-GoalBase* GoalOf(const Match3Game& game, const Chip& chip) {
-    GoalBase* goal = nullptr;
-    if (chip.hasGrowingElement)
-        goal = game.goals.GetActiveGoal({ChipType::GrowingElementPiece, chip.itemColor});
-    return goal ? goal : game.goals.GetActiveGoal(ChipTypeDef::Create(chip));
-}
-
-} // namespace
-
 void CreatePowerupAction::AddChip(Chip& chip, engine::Ref<LightingBolt> bolt) {
     chipsToMove.push_back({&chip, bolt});
 }
@@ -95,7 +84,7 @@ void CreatePowerupAction::HandOver(Chip& chip, int index) const {
     Match3Game& game = *createParams.game;
     const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
     Slot* from = chip.lastConnectedSlot;
-    GoalBase* goal = GoalOf(game, chip);
+    GoalBase* goal = chip.GoalOfFlowerOrPiece();
     if (!goal) return chip.RemoveFromGame();
     CollectGoalAction::CollectGoalParams params{
         .goal = goal, .game = &game, .chipSlot = from, .skipScale = settings.skipScale, .smallScale = true};

@@ -28,7 +28,7 @@ struct DiscoParams {
     ItemColor itemColor = ItemColor::Red;
 
     bool HasBolts() const { return bolts && !bolts->empty(); }
-    void InitWithItemColor(Slot* origin, Match3Game& on, ItemColor color, bool replace);
+    void InitWithItemColor(Slot* origin, Match3Game& on, ItemColor color, bool replace = false);
 };
 
 // How a disco ball hits pieces: what stands beside them is hit, too.

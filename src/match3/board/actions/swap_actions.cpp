@@ -178,7 +178,7 @@ void SwapToMatchAction::FirePowerup(const PowerupList& powerups,
     if (powerups.IsMixingDiscoBallWithColorElement()) {
         Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall);
         DiscoParams params;
-        params.InitWithItemColor(discoBall->lastConnectedSlot, *game, powerups.MixingColor(), false);
+        params.InitWithItemColor(discoBall->lastConnectedSlot, *game, powerups.MixingColor());
         params.originBomb = discoBall;
         params.isInstant = swapProperties.isInstant;
         if (swapProperties.bolts) // they are the effect's from now on, and no longer the input's
@@ -247,8 +247,9 @@ void SwapToMatchAction::FireMix(const PowerupList& powerups, bool isHavingCarpet
 void SwapToMatchAction::MultiplyByDiscoBall(const PowerupList& powerups, bool isHavingCarpet) const {
     Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall);
     DiscoParams params;
-    params.InitWithItemColor(discoBall->lastConnectedSlot, *game, game->BestItemColorForDiscoBomb(true),
-                             true);
+    constexpr bool replaceWithBombs = true;
+    const ItemColor color = game->BestItemColorForDiscoBomb(replaceWithBombs);
+    params.InitWithItemColor(discoBall->lastConnectedSlot, *game, color, replaceWithBombs);
     params.otherBomb = powerups.OtherPowerup(ChipType::DiscoBall);
     params.bombType = params.otherBomb->chipType;
     params.originBomb = discoBall;

@@ -143,7 +143,7 @@ void Slot::OnSlotComponentMadeAStartMove(const SlotStartMoveParams& startMovePar
 }
 
 void Slot::OnSlotComponentMadeATransformChange(SlotComponent& changed) {
-    if (!changed.View()) return; // nothing to follow
+    if (!changed.View()) return; // then there is nothing to follow
     for (SlotComponent* component : components) component->OnSlotComponentMadeATransformChange(changed);
 }
 

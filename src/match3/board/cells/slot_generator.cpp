@@ -21,7 +21,7 @@ void StatsToBottom::Fill(Slot* firstSlot) {
     Clear();
     for (Slot* slot = firstSlot; slot && !slot->IsBlockForGravity();
          slot = slot->NextSlotToPushToWithoutSandflow()) {
-        if (engine::Contains(pathSlots, slot)) return; // a ring
+        if (engine::Contains(pathSlots, slot)) return; // gravity leads in a ring
         pathSlots.push_back(slot);
         totalDepth++;
         Chip* chip = slot->GetSlotComponent<Chip>();
@@ -61,7 +61,7 @@ void Slot::GenerateOrdinaryChip() {
         made = CreateDrawnChip(drawn);
     }
     if (drawn.hasIce) game.AddIceToSlot(*this, drawn.iceLevel);
-    made->OnCreatedBySlot(*this); // with its ice
+    made->OnCreatedBySlot(*this); // it brings its ice along
 }
 
 Chip* Slot::CreateDrawnChip(const ChipCreateParams& drawn) {

@@ -45,10 +45,10 @@ public:
     int SeekingMissleCrossRadius() const;
 
     // ---- and a disco ball, in a second such list
-    const std::vector<Slot*>& SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs);
+    const std::vector<Slot*>& SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs = false);
     std::vector<Slot*> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor,
                                                                       bool replaceWithBombs) const;
-    ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs);
+    ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs = false);
 
 protected:
     ~BoardGeometry() = default;

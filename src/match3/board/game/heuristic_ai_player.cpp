@@ -50,7 +50,7 @@ void HeuristicAIPlayer::FindBestMove() {
     }
     Make(*move);
     lastMoveCount++;
-    if (game->initParams && game->initParams->isAIDebug) LogMoves();
+    if (game->initParams->isAIDebug) LogMoves();
 }
 
 void HeuristicAIPlayer::ListMoves() {

@@ -18,7 +18,7 @@ namespace ZVMatch3 {
 
 Match3Game::Match3Game() = default;
 Match3Game::~Match3Game() {
-    if (ownStageState) ownStageState->goals.ForgetBoards(); // a result may keep it
+    if (ownStageState) ownStageState->goals.ForgetBoards(); // a result may keep the record
 }
 
 // ---- its life
@@ -89,7 +89,7 @@ void Match3Game::ContinueGameAfterOffer(const BoughtMovesOffer& offer) {
 
 void Match3Game::EndGame(bool isWin) {
     // The automatic player never loses: it shows how many moves the level takes.
-    if (!isWin && initParams && initParams->isAIPlayer) return ContinueGameAfterOffer(10);
+    if (!isWin && initParams->isAIPlayer) return ContinueGameAfterOffer(10);
     QuitGame();
     const GameCompleteParams params{.isWin = isWin, .stageState = SharedStageState(), .game = this};
     if (isWin) {
@@ -118,7 +118,7 @@ void Match3Game::HideBoard() {
 void Match3Game::StepSymulation(float deltaTime, int iteration) {
     animationEnum.Step();
     board.matchCounter.Update(deltaTime);
-    board.isAnyConveyorMoveSuspended = true; // until it is known better
+    board.isAnyConveyorMoveSuspended = true; // until LookAtBelts has asked them
     if (board.isShufflingBoard) return UpdateBoardShuffle();
     if (iteration == 0 && input) input->DoUpdate(deltaTime);
 
@@ -177,7 +177,7 @@ void Match3Game::AwaitMove() {
     const auto isAwaited = [&] {
         return board.actionManager.ActionCount() == 0 && !board.isGameEnded && !IsUserInteractionSuspended();
     };
-    if (initParams && initParams->isAIPlayer && board.isBoardSettled && isAwaited()) aiPlayer.FindBestMove();
+    if (initParams->isAIPlayer && board.isBoardSettled && isAwaited()) aiPlayer.FindBestMove();
     if (isAwaited() && IsHintDue()) ShowHint();
 }
 
@@ -187,7 +187,7 @@ void Match3Game::LookAtBelts() {
         board.moveCountWhenConveyorTookAction =
             std::max(board.moveCountWhenConveyorTookAction, belt->movesCountWhenTookAction);
         if (!belt->IsMoveConveyorSuspended()) continue;
-        board.isAnyConveyorMoveSuspended = true; // one holds them all
+        board.isAnyConveyorMoveSuspended = true; // one belt holds them all
         return;
     }
 }
@@ -236,7 +236,8 @@ void Match3Game::CheckEndGameConditions() {
         return;
     }
     board.isInteractionSuspended = board.isEndConditionReached = true;
-    if (board.isGameEnded || !IsBoardFullySettled() || IsInputActive()) return; // its move may still come
+    if (board.isGameEnded || !IsBoardFullySettled()) return;
+    if (IsInputActive()) return; // the finger's move may still come
     EndGame(isWon);
 }
 

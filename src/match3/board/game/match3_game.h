@@ -250,7 +250,7 @@ private:
     void ShowTutorialMatch(const LevelDefinition::TutorialMatch& match, bool isLast);
 
     // ---- hints
-    void AddPlainMoves(bool withCreatedPowerups);
+    void AddPlainMoves(bool withCreatedPowerups = true);
     void AddPowerupCombines();
     void AddPowerupActivations();
     PotentialMatch GetMatchingPotentialMatchAction();

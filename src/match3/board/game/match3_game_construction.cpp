@@ -139,9 +139,10 @@ void Match3Game::CreateSlot(const SlotDefinition& slotDef, IntVector2 position) 
         CreateEmptyConveyorSpace(slot);
 }
 
-// The level's own, else the one that was chosen for the cell.
+// The level's own, else the one that was chosen for the cell. A colour is drawn in any case: the next
+// draws follow it.
 ItemColor Match3Game::StartColor(const SlotDefinition& slotDef, IntVector2 position) {
-    const auto drawn = static_cast<ItemColor>(RandomRange(0, 4)); // in any case
+    const auto drawn = static_cast<ItemColor>(RandomRange(0, 4));
     const bool isColored = slotDef.chipType == ChipType::Chip || slotDef.chipType == ChipType::MonsterChip;
     if (isColored && slotDef.itemColor != ItemColor::Unknown && slotDef.itemColor != ItemColor::RandomColor)
         return slotDef.itemColor;

@@ -82,7 +82,7 @@ std::vector<PotentialMatch>& Match3Game::FillPotentialMatchesWithScore(bool only
     AddPowerupActivations();
     if (onlyBestPowerups && !potentialMatchesList.empty())
         potentialMatchesList = {GetBestPotentialMatch(potentialMatchesList)};
-    AddPlainMoves(true);
+    AddPlainMoves();
     return potentialMatchesList;
 }
 
@@ -152,7 +152,8 @@ PotentialMatch Match3Game::BestOfSelected() {
 PotentialMatch Match3Game::GetMatchingPotentialMatchAction() {
     goals.FillSlotData(*this);
     potentialMatchesList.clear();
-    AddPlainMoves(false);
+    constexpr bool withCreatedPowerups = false;
+    AddPlainMoves(withCreatedPowerups);
     for (const PotentialMatch& match : potentialMatchesList)
         if (match.actionScore.goalsCount >= 1 && match.actionScore.powerupsCreated == 0) return match;
     AddPowerupCombines();
@@ -174,7 +175,7 @@ const PowerupCombines::PowerupCombine* Match3Game::SelectPowerupCombine() {
     // A disco ball and a colour only if that completes a goal.
     for (const auto* combine : board.powerupCombines.FilterCombines(CombineType::DiscoBallColor)) {
         const ItemColor color = combine->exchangeSlot->GetSlotComponent<Chip>()->itemColor;
-        for (Slot* slot : SlotsInDiscoBallDestroy(color, false))
+        for (Slot* slot : SlotsInDiscoBallDestroy(color))
             if (goals.IsDestroyingSlotCompleatingAGoal(slot, true)) return combine;
     }
     return nullptr;

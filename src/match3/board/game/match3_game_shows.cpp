@@ -67,7 +67,7 @@ void Match3Game::ShakeCamera(const CameraShakeSettings& shakeSettings) {
 
 namespace {
 
-constexpr int CoinsPerMove = 5; // of those left
+constexpr int CoinsPerMove = 5; // for each that is left after a win
 
 std::vector<Chip*> PowerupsOn(const Match3Board& board) {
     std::vector<Chip*> powerups;
@@ -234,7 +234,7 @@ namespace {
 
 // The automatic player needs no lessons, and would wait for their end for ever.
 std::span<const LevelDefinition::TutorialMatch> TutorialMatchesOf(const Match3Game& game) {
-    if (!game.level || (game.initParams && game.initParams->isAIPlayer)) return {};
+    if (!game.level || game.initParams->isAIPlayer) return {};
     return game.level->tutorialMatches;
 }
 
@@ -276,7 +276,7 @@ void Match3Game::ShowTutorialMatch(const LevelDefinition::TutorialMatch& match, 
 }
 
 void Match3Game::PutBoosters(bool withBoosters) {
-    if (!withBoosters || !initParams || initParams->activeBoosters.empty()) return HighlightAllGoals();
+    if (!withBoosters || initParams->activeBoosters.empty()) return HighlightAllGoals();
     const auto& boosters = initParams->activeBoosters;
     float delay =
         initParams->giftBoosterLevel > 0 ? Screen().ShowRankedBoosters(initParams->giftBoosterLevel) : 0;

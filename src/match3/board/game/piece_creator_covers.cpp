@@ -59,7 +59,7 @@ void PieceCreator::AddSnowCoverToSlot(Slot& slot) { slot.AddComponent(board.New<
 
 void PieceCreator::AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef) {
     const bool isEmpty = slotDef.chipType == ChipType::EmptyChipSlot;
-    if (isEmpty) CreateMovingElementInSlot(slot); // which carries it
+    if (isEmpty) CreateMovingElementInSlot(slot); // it carries the basket
     auto* basket = board.New<BasketBlocker>(slotDef.basketLevel);
     AddLayeredView(*basket, slot, ShownPool(PieceType::MultiLayerItem, ChipType::BasketBlocker),
                    slotDef.chipType == ChipType::BunnyChip ? ChipType::BasetBlockerWithBunny

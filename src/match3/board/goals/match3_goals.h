@@ -90,11 +90,13 @@ public:
 
     // ---- what cells are worth; all but the last two read the records of FillSlotData
     void FillSlotData(const BoardGeometry& geometry);
-    ActionScore ActionScoreForDestroyingSlot(Slot* slot, bool isHavingCarpet, bool includeNeighbours) const;
+    ActionScore ActionScoreForDestroyingSlot(Slot* slot, bool isHavingCarpet = false,
+                                             bool includeNeighbours = false) const;
     // After the piece of slotToSwipe has come into exchangeSlot.
     ActionScore ActionScoreForDestroyingSwitchingSlots(Slot* exchangeSlot, Slot* slotToSwipe,
-                                                       bool isHavingCarpet, bool includeNeighbours) const;
-    bool IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeighbours) const;
+                                                       bool isHavingCarpet,
+                                                       bool includeNeighbours = false) const;
+    bool IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeighbours = false) const;
     ActionScore FreshActionScoreForDestroyingSlot(Slot* slot) const;
     // Where a missile should land: equally good cells, in one list that the next call overwrites.
     const std::vector<Slot*>& BestSlotsForSeekingMissle(BoardGeometry& geometry, Slot& originSlot);

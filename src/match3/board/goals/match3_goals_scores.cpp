@@ -74,8 +74,7 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
 ActionScore Match3Goals::ScoreOfNeighbours(const Slot& slot) const {
     ActionScore score;
     for (Slot* neighbour : slot.NeigbourSlots())
-        if (neighbour->IsDestroyedByMatchingNextTo())
-            score += ActionScoreForDestroyingSlot(neighbour, false, false);
+        if (neighbour->IsDestroyedByMatchingNextTo()) score += ActionScoreForDestroyingSlot(neighbour);
     return score;
 }
 
@@ -111,8 +110,7 @@ bool Match3Goals::IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeigh
     if (data->isAvailableToSelect && data->slot->IsDestroyable()) return true;
     const auto& neighbours = slot->NeigbourSlots();
     return includeNeighbours && std::ranges::any_of(neighbours, [&](Slot* neighbour) {
-               return neighbour->IsDestroyedByMatchingNextTo() &&
-                      IsDestroyingSlotCompleatingAGoal(neighbour, false);
+               return neighbour->IsDestroyedByMatchingNextTo() && IsDestroyingSlotCompleatingAGoal(neighbour);
            });
 }
 

@@ -46,13 +46,15 @@ bool CompoundSlotsSet::HasCarpet(const BoardGeometry& geometry) const {
 
 ActionScore CompoundSlotsSet::GetActionScore(BoardGeometry& geometry, Match3Goals& goals) const {
     ActionScore score{.powerupsCreated = GetMatchType() != MatchType::Match};
+    constexpr bool includeNeighbours = true;
     const bool hasCarpet = HasCarpet(geometry);
     Slot* target = geometry.GetSlot(PositionOfSlotMissingForMatch());
     Slot* swiped = geometry.GetSlot(swipeSlot.position);
     for (const SlotsSet* set : slotsSets) {
-        score += goals.ActionScoreForDestroyingSwitchingSlots(target, swiped, hasCarpet, true);
+        score += goals.ActionScoreForDestroyingSwitchingSlots(target, swiped, hasCarpet, includeNeighbours);
         for (const RepresentationSlot& slot : set->sameColorSlots)
-            score += goals.ActionScoreForDestroyingSlot(geometry.GetSlot(slot.position), hasCarpet, true);
+            score += goals.ActionScoreForDestroyingSlot(geometry.GetSlot(slot.position), hasCarpet,
+                                                        includeNeighbours);
     }
     return score;
 }

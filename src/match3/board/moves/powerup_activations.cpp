@@ -50,8 +50,8 @@ ActionScore PowerupActivations::PowerupActivation::GetActionScore(BoardGeometry&
     ActionScore score{.goalsCount = powerupType == ChipType::SeekingMissle};
     for (Slot* slot : hits)
         score += slot == exchangeSlot
-                     ? goals.ActionScoreForDestroyingSwitchingSlots(slot, powerupSlot, hasCarpet, false)
-                     : goals.ActionScoreForDestroyingSlot(slot, hasCarpet, false);
+                     ? goals.ActionScoreForDestroyingSwitchingSlots(slot, powerupSlot, hasCarpet)
+                     : goals.ActionScoreForDestroyingSlot(slot, hasCarpet);
     return score;
 }
 

@@ -112,13 +112,14 @@ ActionScore PowerupCombines::PowerupCombine::GetActionScore(BoardGeometry& geome
     case CombineType::DoubleBomb: hits = geometry.GetArea(centre, 3); break;
     case CombineType::DoubleDiscoBall: hits = geometry.GetAllPlayingSlots(); break;
     case CombineType::DiscoBallColor:
-        hits = geometry.SlotsInDiscoBallDestroy(exchangeSlot->GetSlotComponent<Chip>()->itemColor, false);
+        hits = geometry.SlotsInDiscoBallDestroy(exchangeSlot->GetSlotComponent<Chip>()->itemColor);
         break;
     case CombineType::DiscoBallSeekingMissle:
     case CombineType::DiscoBallRocket:
     case CombineType::DiscoBallBomb: {
-        const auto& replaced =
-            geometry.SlotsInDiscoBallDestroy(geometry.BestItemColorForDiscoBomb(true), true);
+        constexpr bool replaceWithBombs = true;
+        const ItemColor color = geometry.BestItemColorForDiscoBomb(replaceWithBombs);
+        const auto& replaced = geometry.SlotsInDiscoBallDestroy(color, replaceWithBombs);
         for (size_t i = 0; i < replaced.size(); i++)
             Append(hits, geometry.GetAreaOfEffect(ReplacingKind(combineType, i), replaced[i]->position));
         if (combineType == CombineType::DiscoBallSeekingMissle) score.goalsCount = int(replaced.size());

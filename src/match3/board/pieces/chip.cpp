@@ -71,6 +71,12 @@ GoalBase* Chip::GetActiveGoal() const {
     return lastConnectedSlot->game.goals.GetActiveGoal(ChipTypeDef::Create(*this));
 }
 
+GoalBase* Chip::GoalOfFlowerOrPiece() const {
+    GoalBase* ofFlower =
+        hasGrowingElement ? lastConnectedSlot->game.goals.GetActiveGoal(FlowerOf(*this)) : nullptr;
+    return ofFlower ? ofFlower : GetActiveGoal();
+}
+
 MonsterElements::MonsterElementPieces* Chip::PieceThatWillBeFedThisPiece() const {
     if (!lastConnectedSlot) return nullptr;
     return lastConnectedSlot->game.board.monsterElements.GetPieceThatNeedsFeeding(ChipTypeDef::Create(*this));
@@ -225,7 +231,7 @@ void Chip::DestroyBomb(const SharedDestroyParams& destroyParams) {
                                                                       .swapParams = params.swapParams});
     case ChipType::DiscoBall: {
         DiscoParams disco;
-        disco.InitWithItemColor(&from, game, game.BestItemColorForDiscoBomb(false), false);
+        disco.InitWithItemColor(&from, game, game.BestItemColorForDiscoBomb());
         disco.originBomb = this;
         return Start<DiscoBallDestroyInstantAction>(game, disco);
     }
@@ -279,12 +285,7 @@ void Chip::DoDestroyFallingPickupElement() {
 }
 
 void Chip::RemoveFromGameWithPickupGoal(const SharedDestroyParams& destroyParams) {
-    GoalBase* goal = nullptr;
-    if (lastConnectedSlot) {
-        RemoveFromSlot();
-        if (hasGrowingElement) goal = lastConnectedSlot->game.goals.GetActiveGoal(FlowerOf(*this));
-        if (!goal) goal = GetActiveGoal();
-    }
+    GoalBase* goal = GoalOfFlowerOrPiece();
     if (!goal) return RemoveFromGame();
     Match3Game& game = lastConnectedSlot->game;
     Start<CollectGoalAction>(game,

@@ -64,6 +64,7 @@ public:
 
     // ---- goals
     bool IsPartOfActiveGoal() const;
+    GoalBase* GoalOfFlowerOrPiece() const; // that of its flower, else its own; none if neither is open
     MonsterElements::MonsterElementPieces* PieceThatWillBeFedThisPiece() const; // that will eat it, or none
     void AddToGoalsAtStart(Match3Goals& goals) override;
     bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;

@@ -44,7 +44,7 @@ void Chip::RefreshAnswersAtRest() {
                       .canReactWithBomb = true,
                       .isMovedByGravity = true,
                       .isMovingWithConveyor = true,
-                      .isIdle = !IsFallingPickupElement()}); // that one looks for an exit
+                      .isIdle = !IsFallingPickupElement()}); // a falling element looks for its exit
 }
 
 bool Chip::CanBeDestroyed() const { return !IsFallingPickupElement() && !IsDestroySuspended(); }

@@ -94,7 +94,7 @@ bool MovingPiece::Move(float deltaTime) {
             deltaTime = PassPortal(deltaTime);
             if (deltaTime <= 0) return true;
             iteration = 0;
-            if (teleportAnimation.IsActive()) continue; // right into the next one
+            if (teleportAnimation.IsActive()) continue; // it came right into the next portal
         }
         if (slot->IsChipGravitySuspended()) return false;
         if (!physics.isActive) return true;
