@@ -231,6 +231,22 @@ TEST_F(GameScreenTest, WhatIsToldInTheMiddleStandsThereAlone) {
     EXPECT_FALSE(screen->addmoveAnim->IsActive());
 }
 
+TEST_F(GameScreenTest, AddedMovesAreToldOnceMoreWhileTheyAreSeenAndNotToAnotherStage) {
+    Show({Level(9)}, 3);
+    Frames(15);
+    Show({Level(9)});
+    Frames(60);
+    EXPECT_FALSE(screen->addmoveAnim->IsActive());
+
+    screen->ShowAddedMoves();
+    Frames(40);
+    screen->ShowAddedMoves();
+    Frames(40); // the first ones would have gone
+    EXPECT_TRUE(screen->addmoveAnim->IsActive());
+    Frames(40);
+    EXPECT_FALSE(screen->addmoveAnim->IsActive());
+}
+
 TEST_F(GameScreenTest, AsksBeforeABegunLevelIsLeft) {
     Show({Level(9)});
     screen->ButtonCallback_OnExitButtonPressed(); // nothing is lost yet

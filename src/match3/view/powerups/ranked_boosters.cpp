@@ -33,8 +33,9 @@ void RankedBoostersStartAnimation::Show(int rankLevel) {
     engine::Sequence()
         .Append(engine::Scale(object, 1, growing).SetEase(engine::Ease::OutBack))
         .Wait(timeToLive - growing - shrinking)
-        .Append(engine::Scale(object, 0, shrinking).SetEase(engine::Ease::InBack))
-        .Call(object, &engine::SceneObject::SetActive, false);
+        .Append(engine::Scale(object, 0, shrinking)
+                    .SetEase(engine::Ease::InBack)
+                    .OnComplete(object, &engine::SceneObject::SetActive, false));
 }
 
 // ---- how it looks

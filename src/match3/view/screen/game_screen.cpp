@@ -238,31 +238,32 @@ Routine GameScreen::ScrollToNext(std::shared_ptr<StageState> stage, size_t next)
 }
 
 Routine GameScreen::AddExtraMoves(int count) {
-    const std::weak_ptr<StageState> stage = stageState;
+    const auto isRunning = [this, stage = std::weak_ptr(stageState)] { return stage.lock() == stageState; };
     co_await engine::Seconds{1};
     // The head start stands in the same place, and follows a lesson.
     co_await engine::Until{[this] {
         const auto game = stageState->CurrentGame();
         return !(game && game->IsTutorialActive()) && !(rankedBoosters && rankedBoosters->object->IsActive());
     }};
+    if (!isRunning()) co_return;
     ShowAddedMoves();
     co_await engine::Seconds{0.5};
-    if (auto running = stage.lock(); running && running == stageState) {
-        if (auto game = running->CurrentGame()) game->board.additionalMoves += count;
-        UpdateMovesCount();
-    }
+    if (!isRunning()) co_return;
+    if (auto game = stageState->CurrentGame()) game->board.additionalMoves += count;
+    UpdateMovesCount();
 }
 
 void GameScreen::ShowAddedMoves() {
     if (!addmoveAnim) return;
     constexpr float in = 0.35f, pause = 0.5f, out = 0.15f;
     addmoveAnim->SetActive(true);
+    engine::KillTweens(addmoveAnim); // it may be there already
     addmoveAnim->SetLocalScale(Vec3(0.2f));
     engine::Sequence()
         .Append(engine::Scale(addmoveAnim, 1, in).SetEase(engine::Ease::OutBack))
         .Wait(pause)
-        .Append(engine::Scale(addmoveAnim, 0, out))
-        .Call(addmoveAnim, [](engine::SceneObject& picture) { picture.SetActive(false); });
+        .Append(engine::Scale(addmoveAnim, 0, out)
+                    .OnComplete(addmoveAnim, &engine::SceneObject::SetActive, false));
 }
 
 // ---- and ends
