@@ -42,11 +42,7 @@ engine::UiVertex Corner(Vec3 position, Vec2 uv, engine::Color32 color) {
 
 void AddTiles(engine::ui::MeshBuilder& mesh, const VertexProperties& edge, engine::Color32 color) {
     const float length = edge.Length();
-    // As many as are begun; an edge of whole tiles gets no sliver after them. One that leads far out of sight
-    // would take all memory.
-    constexpr float most = 1000;
-    const float begun = std::ceil(length / edge.borderLength - Tiny);
-    const int tiles = int(std::max(1.0f, std::min(most, begun)));
+    const int tiles = std::max(TilesOn(length, edge.borderLength), 1);
     const Vec2 outwards = edge.borderUv01 - edge.borderUv00;
     for (int i = 0; i < tiles; i++) {
         const float from = float(i) * edge.borderLength;
@@ -74,6 +70,11 @@ Vec3 OuterCorner(const VertexProperties& edge, const VertexProperties& next) {
 }
 
 } // namespace
+
+int TilesOn(float length, float tile) {
+    constexpr float most = 1000;
+    return tile > 0 ? int(std::min(std::ceil(length / tile - Tiny), most)) : 0;
+}
 
 bool DistortedImageRenderer::HasCorners() const {
     const std::array<Vec3, 4> corners{bl, br, tr, tl};

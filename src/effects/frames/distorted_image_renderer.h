@@ -30,4 +30,8 @@ struct DistortedImageRenderer {
     bool HasCorners() const;
 };
 
+// How many tiles an edge begins; an edge of whole tiles gets no sliver after them. One that leads far out of
+// sight would take all memory: it has the most that there may be.
+int TilesOn(float length, float tile);
+
 } // namespace game

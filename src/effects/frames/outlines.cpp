@@ -1,9 +1,8 @@
-#include <algorithm>
 #include <array>
-#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "effects/frames/distorted_image.h"
+#include "effects/frames/distorted_image_renderer.h"
 
 namespace game {
 
@@ -37,8 +36,6 @@ engine::UiVertex Corner(Vec3 position, Vec2 uv, engine::Color32 color) {
 
 // To the right of a direction.
 Vec3 Across(Vec3 direction) { return {direction.y, -direction.x, 0}; }
-
-int TilesOn(float length, float tile) { return tile > 0 ? int(std::ceil(length / tile - 1e-5f)) : 0; }
 
 // A piece of band: `uvs` of its right side's begin and end, then of its left side's end and begin.
 void AddPiece(MeshBuilder& mesh, const std::array<Vec3, 4>& corners, const Uvs& uvs, float shownShare,

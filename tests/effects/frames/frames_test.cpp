@@ -75,6 +75,11 @@ TEST_F(Frames, GrowOutwardsInTiles) {
     EXPECT_EQ(mesh.vertices.size(), 60u);
 
     frame->br.x = frame->tr.x = 1e7f;
+    frame->outlineWidth = 8;
+    for (auto build : {&DistortedImage::CreateMesh2, &DistortedImage::PopulateMesh4}) {
+        ((*frame).*build)(mesh);
+        EXPECT_LT(mesh.vertices.size(), 10'000u);
+    }
     frame->BuildMesh(mesh);
     EXPECT_LT(mesh.vertices.size(), 10'000u);
 }
