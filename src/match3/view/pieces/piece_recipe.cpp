@@ -10,10 +10,8 @@ PieceRecipe::PieceRecipe(engine::Builder& build, std::string name, int sortingOr
 }
 
 engine::Ref<SquareClothRenderer> PieceRecipe::Solid(std::string_view picture) {
-    auto solid = body.Child(std::string(picture.substr(picture.rfind('/') + 1))).Add<SquareClothRenderer>();
-    solid->sprite = engine::GetSprite(picture);
+    auto solid = AddPicture<SquareClothRenderer>(body, picture, order);
     solid->cloth.Init(1, 1, solid->sprite->size / solid->sprite->pixelsPerUnit, 0, 0, engine::Vec3(0));
-    solid->sortingOrder = order;
     transform->clothRenderers.push_back(solid);
     return solid;
 }
