@@ -2,6 +2,7 @@
 
 #include "app/showcase_effects.h"
 #include "core/popups/popup_blur_effect.h"
+#include "core/popups/popup_pieces.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles.h"
 #include "engine/system_panel.h"
@@ -9,10 +10,10 @@
 #include "rooms/model/lighting_switcher.h"
 
 using namespace engine;
+using Popup::TextColor;
 
 namespace {
 
-const Color Ink{0.3f, 0.2f, 0.4f, 1};
 constexpr int SceneryLayer = 1; // what the blurred copy is made of
 
 void Scenery(Builder& build) {
@@ -93,7 +94,7 @@ void Lights(const Builder& build, Ref<Camera> camera, const ui::Builder& canvas)
 
 void SystemPanel(ui::Builder& screen) {
     const auto panel = screen.Panel({.name = "system", .picture = "ui/inner_panel", .size = {760, 420}});
-    panel.Text({.text = "The game waits behind this", .at = {0, 70}, .fontSize = 48, .color = Ink});
+    panel.Text({.text = "The game waits behind this", .at = {0, 70}, .fontSize = 48, .color = TextColor});
     panel
         .Button({.name = "close",
                  .picture = "ui/button_blue",
@@ -107,9 +108,9 @@ void Texts(ui::Builder& canvas) {
     const auto panel =
         canvas.Panel({.name = "texts", .picture = "ui/panel", .at = {0, 150}, .size = {640, 620}});
     panel.Text({.text = "Brightnest", .at = {0, 200}, .fontSize = 84, .style = {.outline = 0.08f}});
-    panel.Text({.text = "Swap, match, decorate", .at = {0, 90}, .fontSize = 44, .color = Ink});
-    panel.Text({.text = "Уютный дом ждёт тебя", .at = {0, 10}, .fontSize = 44, .color = Ink});
-    panel.Text({.text = "交换、配对、装饰房间", .at = {0, -70}, .fontSize = 44, .color = Ink});
+    panel.Text({.text = "Swap, match, decorate", .at = {0, 90}, .fontSize = 44, .color = TextColor});
+    panel.Text({.text = "Уютный дом ждёт тебя", .at = {0, 10}, .fontSize = 44, .color = TextColor});
+    panel.Text({.text = "交换、配对、装饰房间", .at = {0, -70}, .fontSize = 44, .color = TextColor});
     panel
         .Button({.name = "play",
                  .picture = "ui/button_green",
@@ -129,7 +130,8 @@ void List(ui::Builder& canvas) {
         const auto row = list.Content().Panel(
             {.name = "row " + std::to_string(i + 1), .picture = "ui/rounded", .size = {400, 120}});
         row.Image({.picture = "icons/" + icon, .at = {70, 0}, .anchor = ui::Left});
-        row.Text({.text = std::to_string(i + 1) + ". " + icon, .at = {60, 0}, .fontSize = 44, .color = Ink});
+        row.Text(
+            {.text = std::to_string(i + 1) + ". " + icon, .at = {60, 0}, .fontSize = 44, .color = TextColor});
     }
 }
 

@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include "engine/texts.h"
 #include "engine/ui/builder.h"
 #include "match3/view/editor/level_editor_overlays.h"
 #include "match3/view/editor/level_editor_visualizer.h"
@@ -16,15 +15,12 @@ using engine::Color;
 using engine::Vec2;
 
 constexpr float Size = LevelEditorVisualizer::CellSize;
-const Color Dark{0.17f, 0.14f, 0.28f, 0.85f};
-const engine::TextStyle Outlined{.outline = 0.1f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}};
+const engine::TextStyle Outlined{.outline = 0.1f, .outlineColor = Ink};
 
 ui::Made<ui::Image> Picture(const ui::Builder& in, const std::string& picture, float size = Size - 8,
                             Vec2 at = {0, 0}) {
     return in.Image({.picture = picture, .at = at, .size = Vec2(size), .keepsAspect = true});
 }
-
-std::string PlainPiece(ItemColor color) { return "pieces/" + engine::Lower(engine::NameOf(color)); }
 
 LevelEditorSlot::LayerSet Layers(const ui::Builder& in, const std::string& picture, int count) {
     LevelEditorSlot::LayerSet set;
@@ -152,7 +148,8 @@ void BuildPortals(const ui::Builder& cell, LevelEditorSlot& slot) {
 }
 
 void BuildGenerator(const ui::Builder& cell, LevelEditorSlot& slot) {
-    const auto generator = cell.Image({.name = "generator", .at = {0, 37}, .size = {96, 22}, .color = Dark});
+    const auto generator =
+        cell.Image({.name = "generator", .at = {0, 37}, .size = {96, 22}, .color = Ink.WithAlpha(0.85f)});
     slot.generatorContainer = generator;
     slot.generatorText = generator.Text({.at = {-10, 0}, .size = {64, 24}, .fontSize = 20});
     slot.generatorSetupImage = generator.Image({.picture = "ui/rounded", .at = {34, 0}, .size = {16, 16}});

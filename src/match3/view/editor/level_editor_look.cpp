@@ -1,5 +1,6 @@
 #include "match3/view/editor/level_editor_look.h"
 
+#include "core/popups/popup_pieces.h"
 #include "match3/view/editor/level_brush.h"
 #include "match3/view/editor/level_editor_tools.h"
 #include "match3/view/ground/board_order.h"
@@ -19,16 +20,15 @@ namespace {
 
 namespace ui = engine::ui;
 using engine::Ref;
-
-const engine::Color Ink{0.3f, 0.2f, 0.4f, 1};
+using Popup::TextColor;
 
 using Tools = Ref<LevelEditorTools>;
 
 void BuildLevelPanel(const ui::Builder& build, const Tools& tools) {
     const auto panel =
         build.Panel({.name = "level", .picture = "ui/inner_panel", .at = {-645, 125}, .size = {340, 650}});
-    tools->levelLabel =
-        panel.Text({.name = "level name", .at = {0, 262}, .size = {300, 96}, .fontSize = 38, .color = Ink});
+    tools->levelLabel = panel.Text(
+        {.name = "level name", .at = {0, 262}, .size = {300, 96}, .fontSize = 38, .color = TextColor});
     const auto buttons = panel.Grid({.name = "buttons",
                                      .at = {0, -52},
                                      .size = {310, 520},
@@ -53,7 +53,8 @@ void BuildLevelPanel(const ui::Builder& build, const Tools& tools) {
     button("colours", "Colours", "ui/button_yellow", &LevelEditorTools::PopulateRandom);
     button("clear", "Clear", "ui/button_red", &LevelEditorTools::Clear);
     button("save", "Save", "ui/button_green", &LevelEditorTools::Save);
-    tools->savedLabel = buttons.Text({.name = "saved", .size = {150, 90}, .fontSize = 30, .color = Ink});
+    tools->savedLabel =
+        buttons.Text({.name = "saved", .size = {150, 90}, .fontSize = 30, .color = TextColor});
 }
 
 void BuildBrushes(const ui::Builder& build, const Tools& tools) {
@@ -94,8 +95,8 @@ void BuildPlayButtons(const ui::Builder& build, const ui::Builder& sides, LevelE
         button(area, "play game", "Play Game", "ui/button_green", -250, &Editor::Callback_TogglePlay)->label;
     button(sides, "test game", "Test Game", "ui/button_blue", -332, &Editor::PlayTestGame);
     button(sides, "test series", "Test Series", "ui/button_blue", -414, &Editor::PlayMultipleTests);
-    editor.resultLabel =
-        area.Text({.name = "result", .at = {500, -330}, .size = {210, 240}, .fontSize = 30, .color = Ink});
+    editor.resultLabel = area.Text(
+        {.name = "result", .at = {500, -330}, .size = {210, 240}, .fontSize = 30, .color = TextColor});
 }
 
 } // namespace

@@ -85,7 +85,7 @@ Ref<engine::Component> Points(Builder& build) {
     text->sortingOrder = BoardOrder::Points;
     text->style.size = 0.5f;
     text->style.outline = 0.09f;
-    text->style.outlineColor = {0.17f, 0.14f, 0.28f, 1};
+    text->style.outlineColor = Ink;
     text->style.shadow = {0, -0.06f};
     points.transform->textRenderers = {text};
     return points.transform;
@@ -99,8 +99,8 @@ Ref<engine::Component> Hammer(Builder& build) {
     const auto view = hammer.Add<HammerAnimationBehaviour>();
     const auto icon = [&](const char* picture) {
         const auto sprite = AddPicture(arm, picture, BoardOrder::Hand);
-        sprite->object->SetLocalPosition({0, 0.6f, 0}); // the hand is at the end of its handle,
-        sprite->object->SetLocalEuler({0, 0, 45});      // which the icon shows at an angle
+        sprite->object->SetLocalPosition({0, 0.6f, 0}); // the hand is at the end of its handle
+        sprite->object->SetLocalEuler({0, 0, 45});      // the icon shows it at an angle
         sprite->object->SetLocalScale(engine::Vec3(1.2f));
         return sprite->object;
     };

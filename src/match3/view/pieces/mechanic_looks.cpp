@@ -2,6 +2,7 @@
 #include "match3/view/ground/surface_recipe.h"
 #include "match3/view/pieces/board_pieces.h"
 #include "match3/view/pieces/mechanic_views.h"
+#include "match3/view/pieces/piece_colors.h"
 #include "match3/view/pieces/piece_recipe.h"
 
 // The looks of what takes several cells, or leads from one to another.
@@ -17,7 +18,7 @@ Ref<engine::TextRenderer> Number(const Builder& build, float size, int order) {
     auto text = build.Add<engine::TextRenderer>();
     text->style.size = size;
     text->style.outline = 0.05f;
-    text->style.outlineColor = {0.17f, 0.14f, 0.28f, 1};
+    text->style.outlineColor = Ink;
     text->sortingOrder = order;
     return text;
 }

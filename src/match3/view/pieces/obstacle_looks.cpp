@@ -3,6 +3,7 @@
 #include "engine/draw/pictures.h"
 #include "match3/view/pieces/board_pieces.h"
 #include "match3/view/pieces/obstacle_views.h"
+#include "match3/view/pieces/piece_colors.h"
 #include "match3/view/pieces/piece_recipe.h"
 
 // The looks of what stands in cells, lies on them or under them.
@@ -131,7 +132,7 @@ void AddCount(PieceRecipe& hat, MagicHatBehaviour& view) {
     constexpr engine::Vec3 disc{0, -0.227f, 0};
     const auto text = hat.body.Child("count").At(disc).Add<engine::TextRenderer>();
     text->style.size = 0.27f;
-    text->color = {0.17f, 0.14f, 0.28f, 1};
+    text->color = Ink;
     text->sortingOrder = BoardOrder::Obstacle;
     view.text = text;
     hat.transform->textRenderers.push_back(text);

@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/texts.h"
+
 namespace ZVMatch3 {
 namespace {
 
@@ -26,6 +28,8 @@ const std::array<PieceColor, 10>& PieceColors() {
                                                         {Gray, Rgb(0xf4f7fb), Rgb(0xb3bdcd)}}};
     return colors;
 }
+
+std::string PlainPiece(ItemColor color) { return "pieces/" + engine::Lower(engine::NameOf(color)); }
 
 engine::Color ColorFromHex(std::string_view hex) {
     uint32_t value = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <string_view>
 
 #include "core/player/item_color.h"
@@ -14,6 +15,12 @@ struct PieceColor {
     engine::Color light, base;
 };
 const std::array<PieceColor, 10>& PieceColors();
+
+// The picture of a plain piece: "pieces/red".
+std::string PlainPiece(ItemColor color);
+
+// What numbers on the board and beside it are written in, or outlined with.
+constexpr engine::Color Ink{0.17f, 0.14f, 0.28f, 1};
 
 // A colour written as "#f2453f"; white if it is none.
 engine::Color ColorFromHex(std::string_view hex);

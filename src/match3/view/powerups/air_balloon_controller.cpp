@@ -9,6 +9,7 @@
 #include "core/sound/audio_manager.h"
 #include "engine/draw/pictures.h"
 #include "engine/motion/tween_player.h"
+#include "match3/view/pieces/piece_colors.h"
 #include "match3/view/powerups/powerups_db.h"
 #include "rewards/give_rewards.h"
 #include "services/ads/reported_ads.h"
@@ -126,7 +127,7 @@ namespace {
 
 namespace ui = engine::ui;
 
-const engine::TextStyle Number{.outline = 0.1f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}};
+const engine::TextStyle Number{.outline = 0.1f, .outlineColor = Ink};
 
 engine::Ref<AirBalloonController> Recipe(ui::Builder& build) {
     const auto place = build.Empty({.name = "air balloon", .anchor = ui::Fill});

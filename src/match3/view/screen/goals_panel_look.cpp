@@ -1,4 +1,6 @@
+#include "core/popups/popup_pieces.h"
 #include "engine/ui/builder.h"
+#include "match3/view/pieces/piece_colors.h"
 #include "match3/view/screen/goals_panel.h"
 
 // How the panel beside the board looks:
@@ -13,10 +15,9 @@ namespace ZVMatch3 {
 namespace {
 
 namespace ui = engine::ui;
-using engine::Color;
+using Popup::TextColor;
 
-const Color Ink{0.3f, 0.2f, 0.4f, 1};
-const engine::TextStyle Number{.outline = 0.09f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}};
+const engine::TextStyle Number{.outline = 0.09f, .outlineColor = Ink};
 
 engine::Ref<GoalsPanelGoal> GoalRecipe(ui::Builder& build) {
     const auto place = build.Empty({.name = "goal", .size = {210, 98}});
@@ -24,7 +25,7 @@ engine::Ref<GoalsPanelGoal> GoalRecipe(ui::Builder& build) {
     goal->genericChipImage =
         place.Image({.name = "picture", .at = {-46, 0}, .size = {92, 92}, .keepsAspect = true});
     goal->collectedCount =
-        place.Text({.name = "count", .at = {54, 0}, .size = {104, 74}, .fontSize = 66, .color = Ink});
+        place.Text({.name = "count", .at = {54, 0}, .size = {104, 74}, .fontSize = 66, .color = TextColor});
     goal->completeTickMark =
         place.Image({.name = "tick", .picture = "icons/tick", .at = {50, 0}, .size = {74, 74}});
     return goal;
@@ -53,14 +54,14 @@ engine::Ref<GoalsPanel> PanelRecipe(ui::Builder& build) {
     panel->coinsTransform =
         coins.Image({.name = "coin", .picture = "icons/coin", .at = {0, 50}, .size = {130, 130}});
     panel->coinsCountLabel =
-        coins.Text({.name = "count", .at = {0, -60}, .size = {210, 90}, .fontSize = 76, .color = Ink});
+        coins.Text({.name = "count", .at = {0, -60}, .size = {210, 90}, .fontSize = 76, .color = TextColor});
 
     back.Text({.key = "score",
                .at = {0, 122},
                .size = {200, 40},
                .anchor = ui::Bottom,
                .fontSize = 34,
-               .color = Ink});
+               .color = TextColor});
     const auto score = back.Image({.name = "score",
                                    .picture = "ui/counter_pill",
                                    .at = {0, 70},

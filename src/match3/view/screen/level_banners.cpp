@@ -8,6 +8,7 @@
 #include "core/sound/zv_sound_system.h"
 #include "engine/app.h"
 #include "engine/ui/builder.h"
+#include "match3/view/pieces/piece_colors.h"
 
 namespace ZVMatch3 {
 
@@ -97,8 +98,7 @@ namespace ui = engine::ui;
 using engine::Animated;
 using engine::AnimationClip;
 
-const engine::TextStyle Loud{
-    .outline = 0.08f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}, .shadow = {0, -0.06f}};
+const engine::TextStyle Loud{.outline = 0.08f, .outlineColor = Ink, .shadow = {0, -0.06f}};
 
 // It springs open, and closes upwards and downwards.
 std::vector<AnimationClip> InAndOut() {
