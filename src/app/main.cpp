@@ -28,7 +28,7 @@ struct EmptyFolder {
 };
 
 int Drive(Options options) {
-    std::optional<std::string> script = ReadText(options.script);
+    const std::optional<std::string> script = ReadText(options.script);
     if (!script) throw std::runtime_error("Can't read " + options.script);
     std::optional<EmptyFolder> empty;
     if (options.dataFolder.empty()) options.dataFolder = empty.emplace().path;

@@ -80,7 +80,7 @@ void PopupReward::Show() {
     canClose = false;
     engine::KillTweens(canvasGroup);
     canvasGroup->alpha = 1;
-    game::PopupAnimationUtility::AnimateScale(look.gift, engine::Ease::OutBack, 0.7f, 1, 0.35f);
+    PopupAnimationUtility::AnimateScale(look.gift, engine::Ease::OutBack, 0.7f, 1, 0.35f);
     engine::KillTweens(look.darkBgImage);
     look.darkBgImage->color = Darkness.WithAlpha(0);
     engine::Tint(look.darkBgImage, Darkness, 0.5f).OnComplete(this, [](PopupReward& me) {

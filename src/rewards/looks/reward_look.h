@@ -7,11 +7,11 @@
 namespace game {
 
 struct RewardLook {
-    engine::Ref<engine::ui::Image> darkBgImage; // over the whole screen; touches on it collect
-    engine::Ref<engine::ui::Text> title;        // on a ribbon, hidden until there is one:
-    engine::Ref<engine::SceneObject> titleRibbon;
-    engine::Ref<engine::ui::RectTransform> gift; // everything but the darkness
-    engine::Ref<engine::ui::Text> hint;          // "tap to continue"
+    engine::Ref<engine::ui::Image> darkBgImage;   // over the whole screen; touches on it collect
+    engine::Ref<engine::ui::Text> title;          // on the ribbon
+    engine::Ref<engine::SceneObject> titleRibbon; // hidden until there is a title
+    engine::Ref<engine::ui::RectTransform> gift;  // everything but the darkness
+    engine::Ref<engine::ui::Text> hint;           // "tap to continue"
 };
 RewardLook AddRewardLook(const engine::ui::Builder& place);
 

@@ -236,7 +236,7 @@ void LevelEditorVisualizer::PlayGame(const Match3GameParams& initParams) {
 }
 
 void LevelEditorVisualizer::OnGameComplete(const GameCompleteParams& params) {
-    if (params.game->initParams->isAIPlayer) // as a series tells it
+    if (params.game->initParams->isAIPlayer) // a line of "moves,games", as for a series
         resultString = fmt::format("{},1\n", params.stageState->UserMovesCount());
     StopGame();
 }

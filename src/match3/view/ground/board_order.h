@@ -12,8 +12,8 @@ enum : int {
     Border = -880, // around them, over the corners of the fill
     Floor = -860,  // what belts stand on
     Belt = -840,
-    Buried = -800, // pictures in the ground,
-    Slate = -700,  // and the lawn over them
+    Buried = -800, // pictures in the ground
+    Slate = -700,  // the lawn over those pictures
     Carpet = -600,
     BackLight = -400,
     Ramp = -300,    // exits, jump ramps, generators

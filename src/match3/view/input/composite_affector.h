@@ -16,7 +16,7 @@ public:
     struct SwipedSlot {
         Slot* slot = nullptr;
         std::vector<Slot*> matchingSlots;           // of its match
-        bool isCreatingPowerup = false;             // that match
+        bool isCreatingPowerup = false;             // by that match
         std::optional<IntVector2> cameFromPosition; // of the piece that is here now, if it was swiped
         Slot* mixSlot = nullptr; // the other power-up, or the piece that a disco ball is aimed at
         SwapToMatchAction::PowerupList mixClass;
@@ -38,7 +38,7 @@ public:
     void Init(InitArguments arguments); // in place of the last gesture's
     void Update();                      // once a step
     void Clear();
-    void ReleaseLocks(); // for a while
+    void ReleaseLocks(); // until they are applied again
     void ApplyLocks();
 
     bool CanFinish(bool isHurried = false) const; // the move may be made; in a hurry, before its time is up

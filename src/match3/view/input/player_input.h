@@ -36,11 +36,11 @@ public:
     engine::Ref<PlayerInputFollower> follower;
 
     // ---- a drag
-    float sizeToSwitch = 0.5f; // cells until it is one
-    bool useUISizeToSwitch = false;
-    float uiSizeToSwitch = 4;    // then in these units
-    float angleToSwitch = 0.85f; // the cosine of the widest angle off the way to the neighbour
-    float chipBrightness = 2;    // of the pressed piece
+    float sizeToSwitch = 0.5f;      // how far the finger must go, in cells
+    bool useUISizeToSwitch = false; // the next one counts instead
+    float uiSizeToSwitch = 4;       // how far it must go, in units of the `screen`
+    float angleToSwitch = 0.85f;    // the cosine of the widest angle off the way to the neighbour
+    float chipBrightness = 2;       // of the pressed piece
 
     void Init(Match3Game& on) override;
     void DoUpdate(float deltaTime) override;

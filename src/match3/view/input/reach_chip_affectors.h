@@ -16,7 +16,7 @@ public:
 
 protected:
     void Begin(Slot* origin, Match3Game& on);
-    void AddSlot(Slot* slot); // which is locked
+    void AddSlot(Slot* slot); // locks it, too
     void AddBolt(engine::Ref<LightingBolt> bolt, Slot* to);
     void ExportBolts(InputAffectorExport& affectorExport);
     virtual const PowerupAffectorSettings& Settings() const = 0;
@@ -31,7 +31,7 @@ private:
     float affectorDuration = 0, angle = 0;
 };
 
-// Of a bomb, a missile's take-off, or two bombs.
+// What a bomb hits, a missile that takes off, or two bombs.
 class BombChipAffector final : public ReachChipAffector {
 public:
     enum class PowerupType { Block = 0, Bomb = 1, Seeking = 2 };
@@ -44,7 +44,7 @@ private:
     const PowerupAffectorSettings& Settings() const override;
 };
 
-// Of a rocket: its whole row or column.
+// What a rocket hits: its whole row or column.
 class LineChipAffector final : public ReachChipAffector {
 public:
     void Init(Slot* origin, Match3Game& on, IntVector2 direction);
@@ -54,7 +54,7 @@ private:
     const PowerupAffectorSettings& Settings() const override;
 };
 
-// Of two rockets, or a rocket and a bomb: so many rows and columns on each side of the cell's own.
+// What two rockets hit, or a rocket and a bomb: the cell's row and column, and so many more on each side.
 class PowerCrossChipAffector final : public ReachChipAffector {
 public:
     void Init(Slot* origin, Match3Game& on, int radius);

@@ -38,7 +38,7 @@ private:
 
     Chip* chip = nullptr; // the board keeps it longer than this view
     engine::Ref<engine::SceneObject> particlesObject, prevParticleParent; // borrowed, and from whom
-    std::optional<float> popTime;                                         // seconds since it began to
+    std::optional<float> popTime;                                         // seconds since it began to pop
 };
 
 // Draws a piece that isn't cloth: one child for each kind that it can be.

@@ -25,9 +25,9 @@ public:
     int constraintRelaxationSteps = 1;
 
     bool directlyFollow = false;               // the sheet stays as it is, whatever the piece does
-    bool useMaxDifferenceMagnitude = false;    // the springs feel no jump
-    float maxDifferenceMagnitudeLocal = 0.25f; // longer than this
-    float boardScale = 1;                      // times this
+    bool useMaxDifferenceMagnitude = false;    // the springs don't feel all of a long jump
+    float maxDifferenceMagnitudeLocal = 0.25f; // the most that they feel, on a board of full size
+    float boardScale = 1;                      // of the board: on a smaller one they feel less
 
     // Rest when the piece hasn't moved up or to the right for a while. Other moves don't wake it.
     bool sleepAfterTime = false;

@@ -54,14 +54,12 @@ struct Scatter {
     float speed, size, seconds;
     Colors colors;
     float gravity = 7;
-    bool glows = false;
-    float radius = 0.2f;
+    float radius = 0.2f; // around which they begin
 };
 // Bits that fly in all directions and fall.
 EffectPart Bits(const Scatter& s, const char* name = "bits") {
     return {name,
             {.picture = s.picture,
-             .glows = s.glows,
              .duration = s.seconds,
              .bursts = {{0, s.count, s.count}},
              .shape = engine::EmissionShape::Circle,
@@ -114,6 +112,11 @@ EffectPart Sparkles(int count, float radius, float size, float seconds, Colors c
             BoardOrder::Effect + 1};
 }
 
+EffectPart Glowing(EffectPart part) {
+    part.settings.glows = true;
+    return part;
+}
+
 // Over a pale background light would only be white.
 EffectPart Solid(EffectPart part) {
     part.settings.glows = false;
@@ -130,6 +133,8 @@ constexpr Color DarkStone{0.46f, 0.51f, 0.6f, 1}, Grass{0.36f, 0.75f, 0.24f, 1},
 constexpr Color Earth{0.5f, 0.32f, 0.2f, 1}, Pink{1, 0.7f, 0.88f, 1}, Violet{0.65f, 0.34f, 0.93f, 1};
 constexpr Color White = engine::White;
 
+constexpr bool Colored = true; // like the piece that the effect comes from
+
 // Kinds of pieces that pop in their own colour.
 const std::vector<ChipType> Pieces{ChipType::Chip,           ChipType::MonsterChip,
                                    ChipType::BunnyChip,      ChipType::CookiePickup,
@@ -143,7 +148,7 @@ struct EffectLook {
     const char* name;
     Effect parts;
     std::vector<ChipType> chipTypes = {};
-    bool isColored = false; // like the piece that it comes from
+    bool isColored = false;
 };
 
 Effect Debris(const char* picture, Colors colors, float size = 0.24f, int count = 9) {
@@ -156,8 +161,9 @@ Effect Debris(const char* picture, Colors colors, float size = 0.24f, int count 
             Smoke(4, 0.8f, 0.5f, 0.4f, White.WithAlpha(0.5f))};
 }
 
-// The numbers of a flash are its size and seconds; of bits and smoke the count, speed, size and seconds; of
-// sparkles the count, the radius around which they appear, their size and seconds.
+// The numbers of a flash are its size and seconds; of bits and smoke the count, speed, size and seconds, and
+// after the colours of bits their gravity and radius; of sparkles the count, the radius around which they
+// appear, their size and seconds.
 std::vector<EffectLook> EffectLooks() {
     using enum PositionType;
     const Colors sparks{White, Cream, Gold};
@@ -168,19 +174,19 @@ std::vector<EffectLook> EffectLooks() {
          {Flash("effects/ring", 1.25f, 0.28f, White.WithAlpha(0.8f), "ring"),
           Bits({"effects/shard", 7, 3.4f, 0.2f, 0.5f, {White}}), Sparkles(2, 0.35f, 0.3f, 0.35f, {White})},
          Pieces,
-         true},
+         Colored},
         {OnDestroyChipRocket,
          "cut",
          {Flash("effects/soft_dot", 1.3f, 0.2f, White.WithAlpha(0.7f), "glow"),
           Bits({"effects/shard", 8, 4.4f, 0.2f, 0.5f, {White}})},
          Pieces,
-         true},
+         Colored},
         {OnDestroyChipExplosion,
          "burst",
          {Bits({"effects/shard", 9, 5, 0.22f, 0.55f, {White}}),
           Smoke(2, 0.6f, 0.6f, 0.4f, White.WithAlpha(0.35f))},
          Pieces,
-         true},
+         Colored},
         {OnDestroyChipDiscoBomb,
          "zap",
          {Flash("effects/soft_dot", 1.5f, 0.3f, Pink),
@@ -192,18 +198,18 @@ std::vector<EffectLook> EffectLooks() {
          {Flash("effects/soft_dot", 5, 0.3f, Fire.WithAlpha(0.8f)),
           Flash("effects/ring", 5.5f, 0.4f, Gold, "ring"),
           Smoke(14, 3, 1.3f, 0.7f, {1, 0.8f, 0.55f, 0.8f}, 0.6f),
-          Bits({"effects/soft_dot", 16, 7, 0.5f, 0.5f, {Gold, Fire, Fire}, 2, true, 0.4f}, "fire"),
-          Bits({"effects/spark", 12, 9, 0.35f, 0.7f, sparks, 5, true, 0.5f}, "sparks")},
+          Glowing(Bits({"effects/soft_dot", 16, 7, 0.5f, 0.5f, {Gold, Fire, Fire}, 2, 0.4f}, "fire")),
+          Glowing(Bits({"effects/spark", 12, 9, 0.35f, 0.7f, sparks, 5, 0.5f}, "sparks"))},
          {ChipType::Bomb}},
         {OnSeekingMissleExplosion,
          "missile_start",
          {Flash("effects/ring", 3, 0.3f, Ice), Smoke(7, 1.6f, 0.8f, 0.5f, White.WithAlpha(0.6f)),
-          Bits({"effects/spark", 7, 4, 0.3f, 0.5f, {White, Ice}, 3, true})},
+          Glowing(Bits({"effects/spark", 7, 4, 0.3f, 0.5f, {White, Ice}, 3}))},
          {ChipType::SeekingMissle}},
         {MissleHitTarget,
          "missile_hit",
          {Flash("effects/soft_dot", 2.4f, 0.25f, Cream), Flash("effects/ring", 2, 0.3f, Gold, "ring"),
-          Bits({"effects/spark", 9, 5, 0.35f, 0.5f, sparks, 4, true})}},
+          Glowing(Bits({"effects/spark", 9, 5, 0.35f, 0.5f, sparks, 4}))}},
         {OnRocketStart,
          "rocket_start",
          {Flash("effects/soft_dot", 2, 0.25f, Gold), Smoke(6, 1.2f, 0.7f, 0.45f, White.WithAlpha(0.6f))},

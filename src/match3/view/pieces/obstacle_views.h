@@ -99,7 +99,7 @@ public:
     std::vector<ChipTypeLook> chipLooks;
     engine::Ref<engine::SceneObject> bunnyTransform; // what comes out of it
     engine::Ref<engine::TextRenderer> text;          // how often that will happen
-    engine::Ref<engine::SceneObject> nonCountObject; // in its place: it never ends
+    engine::Ref<engine::SceneObject> nonCountObject; // stands there instead if it never ends
 
     void Init(ChipType chipType) override;
     void SetCountActive(bool active) override;

@@ -21,7 +21,7 @@ class TransformBehaviour : public engine::Component, public TransformView {
 public:
     engine::Ref<engine::SceneObject> offsetTransform, scalerTransform;
     engine::Ref<engine::SceneObject> childrenContainer;
-    engine::Ref<engine::SceneObject> shadowTransform, partOfGoalContainer; // shown or not
+    engine::Ref<engine::SceneObject> shadowTransform, partOfGoalContainer; // seen while the board wants it
     std::vector<engine::Ref<PieceSprite>> spriteRenderers;
     std::vector<engine::Ref<SquareClothRenderer>> clothRenderers;
     std::vector<engine::Ref<engine::TextRenderer>> textRenderers;

@@ -14,7 +14,7 @@ namespace game {
 class PopupPurchaseBooster : public Popup::PopupBase {
 public:
     PurchaseBoosterLook look;
-    UIEdgeSnapPosition gemSnapPos; // their counter comes from above
+    UIEdgeSnapPosition gemSnapPos; // the counter of gems comes from above
 
     void SetData(const ZVMatch3::PowerupsDB::PowerupDefinition& powerup);
     // The same for other boosters, with texts as they are to be read.
