@@ -1,5 +1,6 @@
 #include "app/options.h"
 
+#include <charconv>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
@@ -39,10 +40,13 @@ int64_t TicksOf(const std::string& text) {
     return engine::TicksOf1970 + timegm(&time) * engine::TicksPerSecond;
 }
 
-double Number(const std::string& text, double least, double most) {
-    char* end;
-    const double number = std::strtod(text.c_str(), &end);
-    if (text.empty() || *end || !(number >= least && number <= most))
+// A whole one if its limits are.
+template <class T>
+T Number(const std::string& text, T least, T most) {
+    T number{};
+    const char* end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, number);
+    if (error != std::errc() || stop != end || !(number >= least && number <= most))
         Refuse("Not a number that fits: " + text);
     return number;
 }
@@ -72,26 +76,26 @@ Options ReadOptions(int count, char** words) {
         case Drive: options.script = value; break;
         case Data: options.dataFolder = value; break;
         case Scene: options.scene = value; break;
-        case Level: options.level = int(Number(value, 1, 100000)); break;
+        case Level: options.level = Number(value, 1, 100000); break;
         case Language:
             options.language = engine::ValueOf<engine::Language>(value);
             if (!options.language) Refuse("Unknown language: " + value);
             break;
         case Seed:
-            options.seed = uint32_t(Number(value, 0, UINT32_MAX));
+            options.seed = Number(value, 0u, UINT32_MAX);
             hasSeed = true;
             break;
         case Now: options.now = TicksOf(value); break;
         case Size: {
             const size_t x = std::min(value.find('x'), value.size());
-            options.width = int(Number(value.substr(0, x), 16, 8192));
-            options.height = int(Number(value.substr(std::min(x + 1, value.size())), 16, 8192));
+            options.width = Number(value.substr(0, x), 16, 8192);
+            options.height = Number(value.substr(std::min(x + 1, value.size())), 16, 8192);
             break;
         }
-        case Dpi: options.dotsPerInch = float(Number(value, 1, 5000)); break;
+        case Dpi: options.dotsPerInch = Number(value, 1.0f, 5000.0f); break;
         case Notifications: options.notifications = true; break;
         case Help: std::printf("%s", Usage); std::exit(0);
-        default: Refuse("");
+        default: Refuse(""); // getopt has said why
         }
     }
     if (optind < count) Refuse(std::string("Not understood: ") + words[optind]);

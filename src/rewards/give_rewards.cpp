@@ -15,8 +15,9 @@ using Popup::CurrentPopupBehaviour;
 void TellCounter(RewardType type, bool countUp) {
     auto& bus = EventDispatcher<GlobalEventId>::Instance();
     const auto tellMoney = [&](GlobalEventId animated, GlobalEventId plain, int total) {
+        constexpr int milliseconds = 1000; // of counting
         if (countUp)
-            bus.NotifyEvent(animated, std::array<int, 2>{total, 1000});
+            bus.NotifyEvent(animated, std::array<int, 2>{total, milliseconds});
         else
             bus.NotifyEvent(plain, total);
     };

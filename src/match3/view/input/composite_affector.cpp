@@ -124,10 +124,12 @@ void CompositeAffector::AddPair(const SwipedSlot& swiped) {
     const int bombs = pair.CountChipType(ChipType::Bomb);
     if (pair.CountChipType(ChipType::DiscoBall) == 1) {
         const Chip* other = pair.OtherPowerup(ChipType::DiscoBall);
+        constexpr bool replaceWithBombs = true;
+        const ItemColor color = game.BestItemColorForDiscoBomb(replaceWithBombs);
         Add<DiscoChipCombineWithPowerupAffector>(
             pair.PowerupOfType(ChipType::DiscoBall)->lastConnectedSlot, other->lastConnectedSlot,
             other->chipType, game,
-            game.SlotsThatCanParticipateInDiscoBallAffectedArea(game.BestItemColorForDiscoBomb(true), true));
+            game.SlotsThatCanParticipateInDiscoBallAffectedArea(color, replaceWithBombs));
     } else if (rockets == 2) {
         Add<PowerCrossChipAffector>(at, game, 0); // one row and one column
     } else if (rockets == 1 && bombs == 1) {

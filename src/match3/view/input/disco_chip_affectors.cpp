@@ -125,8 +125,10 @@ void DiscoChipAffector::Init(Slot* origin, Match3Game& on, const std::vector<Slo
 }
 
 void DiscoChipAffector::Init(Slot* origin, Slot* other, Match3Game& on) {
+    constexpr bool replaceWithBombs = false;
     const ItemColor itemColor = other->GetSlotComponent<Chip>()->itemColor;
-    Init(origin, other, on, on.SlotsThatCanParticipateInDiscoBallAffectedArea(itemColor, false), itemColor);
+    Init(origin, other, on, on.SlotsThatCanParticipateInDiscoBallAffectedArea(itemColor, replaceWithBombs),
+         itemColor);
 }
 
 void DiscoChipAffector::Init(Slot* origin, Slot* other, Match3Game& on, const std::vector<Slot*>& slots,

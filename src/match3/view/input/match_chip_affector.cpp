@@ -31,18 +31,20 @@ void MatchChipAffector::AddBolts() {
     for (Slot* slot : arguments.matchingSlots) {
         AddBolt(arguments.isCreatingPowerup ? game.CreateLightingBoltPowerup()
                                             : game.CreateLightingBoltChip(),
-                arguments.originSlot, slot, true);
-        for (Slot* neighbour : slot->NeigbourSlots())
-            if (neighbour->IsDestroyedByMatchingNextTo() &&
-                !engine::Contains(arguments.ignoreSlots, neighbour))
-                AddBolt(game.CreateLightingBoltChip(), slot, neighbour, false);
+                arguments.originSlot, slot);
+        for (Slot* neighbour : slot->NeigbourSlots()) {
+            if (!neighbour->IsDestroyedByMatchingNextTo()) continue;
+            if (engine::Contains(arguments.ignoreSlots, neighbour)) continue;
+            const auto bolt = game.CreateLightingBoltChip();
+            if (bolt) bolt->HideParticle();
+            AddBolt(bolt, slot, neighbour);
+        }
     }
 }
 
-void MatchChipAffector::AddBolt(engine::Ref<LightingBolt> bolt, Slot* from, Slot* to, bool hasParticle) {
+void MatchChipAffector::AddBolt(engine::Ref<LightingBolt> bolt, Slot* from, Slot* to) {
     if (!bolt) return;
     bolt->Init(from, to);
-    if (!hasParticle) bolt->HideParticle();
     bolts.push_back(bolt);
 }
 

@@ -28,7 +28,7 @@ public:
 
 private:
     void AddBolts();
-    void AddBolt(engine::Ref<LightingBolt> bolt, Slot* from, Slot* to, bool hasParticle);
+    void AddBolt(engine::Ref<LightingBolt> bolt, Slot* from, Slot* to);
     void UpdateMoveBehaviour(float share); // of the slide
     void PlaceBolts();
     void SetBrightness(float brightness);

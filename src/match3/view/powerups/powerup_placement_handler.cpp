@@ -21,10 +21,9 @@ void PowerupPlacementHandler::Show(const PlacementInitArguments& arguments) {
     initArguments = arguments;
     object->SetActive(true);
     inputHandler->Clear(); // the finger that pressed the button
-    if (const auto* powerup = PowerupsDB::Instance()->Powerup(arguments.powerup->Type())) {
-        image->sprite = engine::GetSprite(powerup->image);
-        descriptionLabel->SetKey(powerup->description);
-    }
+    const auto* powerup = PowerupsDB::Instance()->Powerup(arguments.powerup->Type());
+    image->sprite = engine::GetSprite(powerup->image);
+    descriptionLabel->SetKey(powerup->description);
 }
 
 void PowerupPlacementHandler::Update() {
