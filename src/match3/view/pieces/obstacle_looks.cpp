@@ -186,10 +186,10 @@ Ref<engine::Component> FlowerPots(Builder& build) {
 
 // ---- lights
 
-Ref<engine::Component> CellLight(Builder& build, int order, bool hasPattern) {
+Ref<engine::Component> CellLight(Builder& build, int order, const char* pattern = nullptr) {
     const Builder light = build.Child("light");
     const auto view = light.Add<SlotLightBehaviour>();
-    if (hasPattern) view->slotBckSprite = AddPicture(light, "board/cell_pattern", BoardOrder::Tile + 1);
+    if (pattern) view->slotBckSprite = AddPicture(light, pattern, BoardOrder::Tile + 1);
     view->lightSprite = AddPicture(light, "effects/cell_light", order);
     view->SetLight(0);
     return view;
@@ -217,9 +217,10 @@ std::vector<PieceLook> ObstacleLooks() {
     add(PieceType::Chip, "magic_hat", BunnyHat, {MagicHat});
     add(PieceType::Chip, "magic_hat_bomb", PowerupHat, {MagicHatBomb});
     add(PieceType::Chip, "growing_element", FlowerPots, {GrowingElement});
-    add(PieceType::SlotLight, "light", [](Builder& b) { return CellLight(b, BoardOrder::Light, true); });
+    add(PieceType::SlotLight, "light",
+        [](Builder& b) { return CellLight(b, BoardOrder::Light, "board/cell_pattern"); });
     add(PieceType::SlotBackLight, "back_light",
-        [](Builder& b) { return CellLight(b, BoardOrder::BackLight, false); });
+        [](Builder& b) { return CellLight(b, BoardOrder::BackLight); });
     return looks;
 }
 
