@@ -18,7 +18,7 @@ struct Doubling {
 class PopupOwedReward : public PopupReward {
 public:
     engine::Ref<engine::ui::Button> btnX2Reward;
-    void AddOffer(const engine::ui::Builder& place, engine::Vec2 at); // that button
+    void AddOffer(const engine::ui::Builder& place, engine::Vec2 at); // makes that button
     void BtnX2Reward();
 
     void Show() override;

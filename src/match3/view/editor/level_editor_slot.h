@@ -18,7 +18,7 @@ public:
     using Label = engine::Ref<engine::ui::Text>;
     using Picture = engine::Ref<engine::ui::Image>;
 
-    // Of which one is shown: how many hits something needs, less one.
+    // Pictures by how many hits something still needs; the first one is for a single hit.
     struct LayerSet {
         std::vector<Widget> layers;
 

@@ -18,7 +18,7 @@ public:
     // ---- set up by the scene
     engine::Ref<LevelEditorVisualizer> editor;
     engine::Ref<engine::ui::Text> levelLabel, savedLabel;
-    std::vector<engine::Ref<engine::ui::Image>> brushButtons; // the first one: none
+    std::vector<engine::Ref<engine::ui::Image>> brushButtons; // the first one is for no brush
 
     void ChooseBrush(int index); // into LevelBrushes(); -1 for none
     void ChooseLevel(int step);  // so many further in the list

@@ -48,7 +48,7 @@ private:
     bool moveBalloon = false;
     PowerupType powerUp = PowerupType::None; // of the gift; none: coins
     int amount = 0;
-    int launchedAt = -1; // moves made
+    int launchedAt = -1; // how many moves were made when it was last due
     engine::Tween flight;
 };
 

@@ -22,7 +22,7 @@ public:
     void Reset(); // to "InitialState"
 };
 
-// The last moves.
+// Counts the last moves.
 class MovesContainer : public LevelBanner {
 public:
     engine::Ref<engine::ui::Text> label;
