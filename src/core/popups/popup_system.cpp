@@ -143,11 +143,9 @@ engine::Routine PopupSystem::AppearLater(Ref<PopupBase> popup, float delay) {
 void PopupSystem::Appear(Ref<PopupBase> popup) {
     popup->Refresh();
     popup->Show();
-    const PopupInfo* info = Find(popup);
-    if (!info) return;
-    const PopupType type = info->type;
-    bgEffect->SetActive(info->enableBackgroundEffect);
-    playSFXOnShowEvent(type);
+    if (!Find(popup)) return;
+    bgEffect->SetActive(popupInfoStack.back().enableBackgroundEffect); // Show may have opened another one
+    playSFXOnShowEvent(popup->type);
 }
 
 // ---- closing
@@ -159,7 +157,10 @@ void PopupSystem::ClosePopup() {
     popupInfoStack.pop_back();
     backBlocker->deafUntil = engine::App::Get().clock.time + DeafAfterClose;
     closePopupEvent(closed.instance);
-    if (closed.instance) SendAway(closed.instance, true);
+    if (closed.instance)
+        SendAway(closed.instance, true);
+    else
+        PlaceBlocker(); // nobody else will tell that it has gone
     playSFXOnCloseEvent(closed.type);
 
     if (popupInfoStack.empty()) clearPopupEvent();

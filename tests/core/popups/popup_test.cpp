@@ -362,6 +362,16 @@ TEST_F(PopupTest, NothingHappensForAPopupThatIsNotThere) {
     EXPECT_THAT(Events(), ElementsAre("show B", "open sound B"));
 }
 
+TEST_F(PopupTest, OneThatWasDestroyedLeavesNoBlocker) {
+    system->closePopupEvent.Clear();
+    engine::Destroy(Open(A)->object);
+    Run(0.1);
+    EXPECT_TRUE(system->backBlocker->object->IsActive());
+    Tap(Outside);
+    EXPECT_FALSE(system->IsShowingPopup());
+    EXPECT_FALSE(system->backBlocker->object->IsActive());
+}
+
 TEST_F(PopupTest, TheDarknessGoesOnFromWhereItIs) {
     auto dark = dynamic_cast<game::PopupDarkEffect*>(system->bgEffect.Get());
     Open(A);
