@@ -288,12 +288,12 @@ private:
         switch (type.kind) {
         case Type::Bool: *static_cast<bool*>(value) = number == 1; return number <= 1;
         case Type::Enum: {
-            const auto known = int32_t(number);
+            const auto known = int64_t(number);
             if (!IsNamed(type, known)) return false;
             engine::SetEnum(type, value, known);
             return true;
         }
-        case Type::Int32:
+        case Type::Int32: // a negative one comes with 64 bits
         case Type::UInt32: *static_cast<uint32_t*>(value) = uint32_t(number); return true;
         default: std::memcpy(value, &number, sizeof number); return true;
         }

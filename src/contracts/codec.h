@@ -23,7 +23,7 @@ template <class T>
 std::optional<T> Decode(std::span<const uint8_t> bytes);
 
 std::optional<engine::Bytes> EncodeValue(const void* value, const engine::Type&);
-// Leaves a part on failure.
+// On failure `fresh` is filled in part.
 bool DecodeValue(std::span<const uint8_t> bytes, void* fresh, const engine::Type&);
 
 template <class T>

@@ -109,9 +109,10 @@ TEST(Codec, RefusesWhatCannotBeMeant) {
         {"08 01", true},
         {"08 02", false}, // a bool of 2
         {"98 05 01", true},
-        {"98 05 02", false}, // there is no third hand
-        {"00 01", false},    // number 0
-        {"8B 06 01", false}, // field 97, unknown, of a kind that doesn't exist
+        {"98 05 02", false},             // there is no third hand
+        {"98 05 81 80 80 80 10", false}, // nor one beyond 32 bits
+        {"00 01", false},                // number 0
+        {"8B 06 01", false},             // field 97, unknown, of a kind that doesn't exist
         {"88 06 01", true},
     };
     for (auto& each : cases)
