@@ -9,15 +9,14 @@
 namespace game {
 
 void Stamina::Add(int add, bool ignoreInfinity) {
-    const int most = PlayerData::MaxStaminaCount();
     if (add >= 0) {
-        count = std::min(AddSaturated(count, add), most);
+        count = std::min(AddSaturated(count, add), PlayerData::MaxStaminaCount());
         return;
     }
     if (!ignoreInfinity && GetInfinityRemainingTime() > 0) return;
-    const bool wasFull = count == most;
+    const bool wasFull = IsFull();
     count = AddSaturated(count, add);
-    if (wasFull && count < most) lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
+    if (wasFull && !IsFull()) lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
 }
 
 void Stamina::Settle() {
