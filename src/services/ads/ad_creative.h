@@ -4,7 +4,7 @@
 
 namespace game {
 
-// What the stand-ins of the ad networks advertise: each ad unit has the same of these always.
+// What the stand-ins of the ad networks advertise: each ad unit always has the same of these.
 struct AdCreative {
     const char* name;
     const char* picture;

@@ -210,9 +210,7 @@ void BannerAdManager::Show(AdPosition position, engine::Vec2 margin) {
     Show(CornerOf(position, margin, BannerSize()));
 }
 
-engine::Vec2 BannerAdManager::BannerSize() const {
-    return format == AdFormat::MREC ? engine::Vec2(300, 250) : engine::Vec2(320, 50);
-}
+engine::Vec2 BannerAdManager::BannerSize() const { return SizeOf(format); }
 
 engine::Vec2 BannerAdManager::CornerOf(AdPosition position, engine::Vec2 margin, engine::Vec2 size) {
     const engine::Screen& screen = engine::Screen::Get();

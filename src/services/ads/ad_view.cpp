@@ -77,6 +77,8 @@ float PixelsOfDp() {
     return engine::Screen::Get().dotsPerInch / (engine::Device::Get().model.starts_with("iPad") ? 132 : 160);
 }
 
+Vec2 SizeOf(AdFormat format) { return format == AdFormat::MREC ? Vec2(300, 250) : Vec2(320, 50); }
+
 Ref<AdView> AdView::Make(AdFormat format, const std::string& adUnitId, const AdPlace& place) {
     const auto panel = AdViews().Button({.name = "ad view", .picture = "ui/rounded"});
     auto view = panel.Add<AdView>();
@@ -101,9 +103,10 @@ void AdView::Hide() { object->SetActive(false); }
 
 // A banner that is tied to an edge is as wide as the screen.
 Vec2 AdView::Size() const {
-    if (format == AdFormat::MREC) return {300, 250};
-    const bool isTied = std::holds_alternative<AdPosition>(place);
-    return {isTied ? float(engine::Screen::Get().width) / PixelsOfDp() : 320, 50};
+    Vec2 size = SizeOf(format);
+    if (format == AdFormat::BANNER && std::holds_alternative<AdPosition>(place))
+        size.x = float(engine::Screen::Get().width) / PixelsOfDp();
+    return size;
 }
 
 // The screen may change its size at any time.

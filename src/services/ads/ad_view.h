@@ -27,7 +27,9 @@ private:
     AdPlace place;
 };
 
-// Pixels of the screen in one of them.
+// How many pixels of the screen a density-independent one has.
 float PixelsOfDp();
+// In density-independent pixels. A banner that is tied to an edge is wider.
+engine::Vec2 SizeOf(AdFormat format);
 
 } // namespace game

@@ -38,6 +38,19 @@ void CallGuarded(const Action& action) {
     if (action) engine::Guard("what follows an ad", action);
 }
 
+// The player has watched an ad to its end.
+void Rewarded(const Action& onSuccess) {
+    const int count = ++PlayerData::Current().tempData.rewardedVideoCount;
+    if (count == 7 || count == 10 || count == 15) {
+        const std::string milestone = "feature_selected_" + std::to_string(count) + "_ads";
+        Logger::Info("{}", milestone);
+        Reports().Event(milestone, {{"status", "true"}});
+    }
+    CallGuarded(onSuccess);
+    Reports().GameEvent("ads_reward_complete");
+    KW::AdButtonUtility::SaveShowAdTime();
+}
+
 void SayNoAd() { PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("load_ads_fail")); }
 
 // What stands between a request and its ad, beside the device, which every format needs.
@@ -314,7 +327,7 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
         Logger::Info("Show Rewarded Ad");
         Reports().AttributionEvent("rewarded_show");
         Present(AdFormat::REWARDED, {.crashLog = "Show Rewarded Ad",
-                                     .rewarded = [this, onSuccess] { Rewarded(onSuccess); },
+                                     .rewarded = [onSuccess] { Rewarded(onSuccess); },
                                      .failed = onFail});
         return;
     }
@@ -323,19 +336,6 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
     SayNoAd(); // or nobody knew why a shop opens
     if (KW::DeviceQualifyManager::Instance()->IsLowMemory) return;
     Popup::Open(PopupType::PopupGemStore, {.current = Popup::CurrentPopupBehaviour::KeepShowing});
-}
-
-// The player has watched one to its end.
-void AdvertisementManager::Rewarded(const Action& onSuccess) {
-    const int count = ++PlayerData::Current().tempData.rewardedVideoCount;
-    if (count == 7 || count == 10 || count == 15) {
-        const std::string milestone = "feature_selected_" + std::to_string(count) + "_ads";
-        Logger::Info("{}", milestone);
-        Reports().Event(milestone, {{"status", "true"}});
-    }
-    CallGuarded(onSuccess);
-    Reports().GameEvent("ads_reward_complete");
-    KW::AdButtonUtility::SaveShowAdTime();
 }
 
 void AdvertisementManager::ShowAppOpenAd(Action onClose, Action onFail) {

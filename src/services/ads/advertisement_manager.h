@@ -96,7 +96,6 @@ private:
     void Present(AdFormat format, FullScreen ad);
     void HideLoading();
     bool IsScreenCovered() const; // by an ad, or the store
-    void Rewarded(const Action& onSuccess);
     engine::Ref<AdManager> MakeManager(AdFormat format);
     BannerAdManager& Banner(AdFormat format);
     void Hide(AdFormat format);

@@ -9,6 +9,7 @@
 namespace game {
 
 enum class NativeAdUIType { Big, Small };
+
 constexpr auto EnumNames(NativeAdUIType) {
     return engine::Names<NativeAdUIType>({{"Big", NativeAdUIType::Big}, {"Small", NativeAdUIType::Small}});
 }
