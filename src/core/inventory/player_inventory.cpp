@@ -14,9 +14,7 @@ void PlayerInventory::BuyItem(Item item, bool canStockpile) {
 }
 
 void PlayerInventory::BuyTimedItem(Item item, TimeSpan duration) {
-    const std::string name(engine::NameOf(item));
-    if (!IsOwned(name)) BuyItem(item, false);
-    OwnedItems::OwnedItem& bought = *owned.GetItemWithName(name);
+    OwnedItems::OwnedItem& bought = owned.GetOrCreateItemWithName(std::string(engine::NameOf(item)));
     bought.purchaseTime = bought.lastCheckTime = DateTimeUtility::GetNow().ticks;
     bought.timeLeft = bought.totalDuration = duration.ticks;
     owned.Save();

@@ -43,10 +43,10 @@ void LightDisc::BuildMesh(engine::ui::MeshBuilder& mesh) {
     constexpr int corners = 48;
     constexpr float ends[] = {0, 0.3f, 0.62f, 1};
     Rings rings(mesh, Rect().Box());
-    for (int ring = 0; ring < 4; ring++)
+    for (size_t ring = 0; ring < std::size(ends); ring++)
         for (int i = 0; i <= corners; i++) {
             const uint32_t at = rings.Corner(float(i) / corners, ends[ring], colors[ring] * color);
-            if (ring < 3 && i < corners) rings.Join(at, corners + 1);
+            if (ring + 1 < std::size(ends) && i < corners) rings.Join(at, corners + 1);
         }
 }
 
@@ -61,13 +61,13 @@ void LightRays::BuildMesh(engine::ui::MeshBuilder& mesh) {
         const struct {
             float turn, alpha;
         } edges[] = {{-half - softness, 0}, {-half, 1}, {half, 1}, {half + softness, 0}};
-        for (int ring = 0; ring < 4; ring++)
-            for (int i = 0; i < 4; i++) {
+        for (size_t ring = 0; ring < std::size(ends); ring++)
+            for (size_t i = 0; i < std::size(edges); i++) {
                 Color shown = (ring == 0 ? inner : outer) * color;
                 shown.a *= edges[i].alpha * ends[ring].alpha;
                 const float turn = float(ray) / float(count) + edges[i].turn;
                 const uint32_t at = rings.Corner(turn, ends[ring].share, shown);
-                if (ring < 3 && i < 3) rings.Join(at, 4);
+                if (ring + 1 < std::size(ends) && i + 1 < std::size(edges)) rings.Join(at, std::size(edges));
             }
     }
 }
@@ -90,7 +90,8 @@ void Confetti::Update() {
 void Confetti::BuildMesh(engine::ui::MeshBuilder& mesh) {
     constexpr Color papers[] = {{0.95f, 0.27f, 0.25f, 1}, {1, 0.79f, 0.17f, 1},     {0.13f, 0.79f, 0.72f, 1},
                                 {0.95f, 0.28f, 0.65f, 1}, {0.36f, 0.75f, 0.24f, 1}, {0.2f, 0.59f, 0.95f, 1}};
-    // Irregular, but the same for each piece at all times.
+    // Irregular, but the same for each piece at all times: what the multiples of such a number leave after
+    // the point lies evenly between 0 and 1.
     const auto share = [](int piece, float of) { return std::fmod(float(piece + 1) * of, 1.0f); };
     const engine::Rect box = Rect().Box();
     for (int i = 0; i < count; i++) {

@@ -90,6 +90,7 @@ private:
         group->alpha = 1;
     }
 };
+
 // `order`: see Part.
 void Follow(const ui::Builder& thing, int order) {
     thing.Add<Follower>()->delay = 0.1f + 0.08f * float(order);
@@ -144,7 +145,7 @@ ui::Made<ui::RectTransform> AddLight(const ui::Builder& build, const LightSettin
     auto place = build.Empty({.name = "light", .at = s.at});
     constexpr float alphas[] = {1, 0.9f, 0.5f, 0};
     const Ref<LightDisc> disc = AddDisc(place, s.size);
-    for (int i = 0; i < 4; i++) disc->colors[i] = Of(look.disc[i], alphas[i]);
+    for (size_t i = 0; i < std::size(alphas); i++) disc->colors[i] = Of(look.disc[i], alphas[i]);
     if (s.hasRays) AddRays(place, s.size, Of(0xfff6c8, 0.5f), Of(look.rays, 0.5f), 18);
     return place;
 }
@@ -162,7 +163,7 @@ void AddGlow(const ui::Builder& build, Vec2 at, float size, Color color) {
     const auto place = build.Empty({.name = "glow", .at = at});
     constexpr float alphas[] = {0.9f, 0.6f, 0.25f, 0};
     const Ref<LightDisc> disc = AddDisc(place, size * 0.9f);
-    for (int i = 0; i < 4; i++) disc->colors[i] = color * Color{1, 1, 1, alphas[i]};
+    for (size_t i = 0; i < std::size(alphas); i++) disc->colors[i] = color * Color{1, 1, 1, alphas[i]};
     AddRays(place, size, color, color * Color{1, 1, 1, 0.7f}, 14);
 }
 

@@ -30,7 +30,7 @@ std::vector<engine::AnimationClip> CurtainClips() {
 // Pieces that hop one after the other.
 void AddHoppingPieces(const Builder& at) {
     const char* pieces[] = {"red", "yellow", "green", "blue", "purple"};
-    for (int i = 0; i < 5; i++) {
+    for (int i = 0; i < int(std::size(pieces)); i++) {
         const auto piece = at.Image(
             {.picture = std::string("pieces/") + pieces[i], .at = {(i - 2) * 96.0f, 0}, .size = {84, 84}});
         piece.Add<engine::TweenPlayer>()->make = [i](engine::SceneObject& o) {
@@ -45,7 +45,7 @@ void AddHoppingPieces(const Builder& at) {
     }
 }
 
-Ref<CanvasGroup> AddTip(const Builder& at, const std::string& key, std::vector<std::string> pictures) {
+Ref<CanvasGroup> AddTip(const Builder& at, const std::string& key, const std::vector<std::string>& pictures) {
     const auto card = at.Image({.name = key, .picture = "ui/card", .at = {0, -110}, .size = {1060, 230}});
     float x = -410;
     for (const std::string& picture : pictures) {

@@ -76,7 +76,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     co_await Seconds{liftDuration};
 }
 
-// Not to be seen yet.
+// The word that it loads, and the next tip: both clear, to be faded in.
 std::vector<Ref<CanvasGroup>> LoadingScreenController::NextTexts() {
     std::vector<Ref<CanvasGroup>> texts{textLoading};
     for (const auto& tip : tipPack) tip->object->SetActive(false);

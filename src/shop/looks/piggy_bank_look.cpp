@@ -137,7 +137,7 @@ PiggyBankCollectLook AddPiggyBankCollectLook(const ui::Builder& place) {
     AddPig(place, look, {-20, 8});
     const auto bonus = place.Empty({.name = "bonus", .at = {500, 410}});
     look.bonus = bonus;
-    AddGood(bonus, {"ui/gems_3", "", {0, 0}, 200});
+    AddGood(bonus, {.picture = "ui/gems_3", .size = 200});
     look.bonusText = bonus.Text({.text = "+8",
                                  .at = {0, -88},
                                  .size = {280, 110},

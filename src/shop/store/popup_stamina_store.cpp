@@ -28,11 +28,6 @@ void OpenStaminaStore() {
     Popup::Open(PopupType::PopupStaminaStore, {.current = Popup::CurrentPopupBehaviour::HideTemporary});
 }
 
-void PopupStaminaStore::Created() {
-    PopupBase::Created();
-    UpdateStamina();
-}
-
 void PopupStaminaStore::Enabled() { Run(CountDown()); }
 
 void PopupStaminaStore::Show() {

@@ -19,7 +19,6 @@ public:
 
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
-    void Created() override;
     void Enabled() override;
     void Focused(bool) override { UpdateStamina(); }
     void Paused(bool) override { UpdateStamina(); }
