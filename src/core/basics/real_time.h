@@ -19,6 +19,7 @@ inline game::DateTime frameDateTime() { return game::DateTimeUtility::GetUtcNow(
 namespace game::RealTime {
 
 using ZVMatch3::RealTime::time;
+
 inline float deltaTime() {
     return std::clamp(ZVMatch3::RealTime::deltaTime(), 1e-5f, engine::App::Get().clock.maximumDeltaTime);
 }

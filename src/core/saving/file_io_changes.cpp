@@ -20,6 +20,7 @@ void FileIOChanges::OnMessage(const std::string& message) {
 
 void FileIOChanges::ReloadModels() {
     engine::LogInfo("Reload Models");
+    // Over a copy of the list: a store that reads its record may make another one, which enters itself.
     for (Reload reload : std::vector(reloads)) reload();
 }
 

@@ -35,7 +35,7 @@ std::string& HashOfFile(const std::string& name) {
     return hash;
 }
 
-// Also than a file that isn't there.
+// An entry is also younger than a file that isn't there.
 bool IsEntryYounger(const std::string& name) {
     if (!Settings().Has(name)) return false;
     const std::string replaced = Settings().Text(ReplacesKey(name));

@@ -44,7 +44,7 @@ public:
 
 private:
     engine::Ref<engine::SoundSource> GetSoundEffect();
-    engine::Ref<engine::SoundSource> TakeIdleSource(); // none if there is none, or too few of them
+    engine::Ref<engine::SoundSource> TakeIdleSource(); // none if all play, or more may still be made
 
     std::vector<engine::Ref<engine::SoundSource>> soundEffects; // the one used last is the last
 };

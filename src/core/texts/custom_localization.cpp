@@ -63,6 +63,7 @@ struct Inner {
     std::string_view text;
     size_t end;
 };
+
 Inner InnerOf(std::string_view source, pugi::xml_node node, size_t end) {
     const size_t open = EndOfTag(source, size_t(node.offset_debug())) + 1;
     if (source[open - 2] == '/') return {{}, open};

@@ -19,6 +19,7 @@
 namespace game {
 
 enum class NetStatus { Offline = 0, PendingVerification = 1, Error = 2, Mismatch = 3, NetVerified = 4 };
+
 constexpr auto EnumNames(NetStatus) {
     return engine::Names<NetStatus>({{"Offline", NetStatus::Offline},
                                      {"PendingVerification", NetStatus::PendingVerification},
@@ -28,6 +29,7 @@ constexpr auto EnumNames(NetStatus) {
 }
 
 enum class FetchOutcome { Success, Pending, Invalid, Throttled, Error };
+
 constexpr auto EnumNames(FetchOutcome) {
     return engine::Names<FetchOutcome>({{"Success", FetchOutcome::Success},
                                         {"Pending", FetchOutcome::Pending},
@@ -43,6 +45,7 @@ enum class PurchaseOutcome {
     Declined,
     Late // paid for, but delivered only in the next run
 };
+
 constexpr auto EnumNames(PurchaseOutcome) {
     using enum PurchaseOutcome;
     return engine::Names<PurchaseOutcome>({{"Asks", Asks},

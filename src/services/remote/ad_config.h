@@ -20,6 +20,7 @@ enum class AdNetwork {
     MOCKUP = 20, // the game's own native ad
     ALL = 21,    // never in the table
 };
+
 constexpr auto EnumNames(AdNetwork) {
     return engine::Names<AdNetwork>({{"ADMOB", AdNetwork::ADMOB},
                                      {"MAX", AdNetwork::MAX},
@@ -40,6 +41,7 @@ enum class AdFormat {
     MREC = 6, // a medium rectangle
     AUDIO_ICON = 7,
 };
+
 constexpr auto EnumNames(AdFormat) {
     return engine::Names<AdFormat>({{"OPENAD", AdFormat::OPENAD},
                                     {"BANNER", AdFormat::BANNER},
@@ -52,6 +54,7 @@ constexpr auto EnumNames(AdFormat) {
 }
 
 enum class Platform { ANDROID = 0, IOS = 1 };
+
 constexpr auto EnumNames(Platform) {
     return engine::Names<Platform>({{"ANDROID", Platform::ANDROID}, {"IOS", Platform::IOS}});
 }

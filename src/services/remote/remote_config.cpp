@@ -33,7 +33,7 @@ void Apply(const RemoteSettings& service) {
             value = service.Bool(key).value_or(value);
         } else if (field.type->kind == Type::Int32) {
             int& value = *static_cast<int*>(field.In(&handler));
-            value = int(service.Int(key).value_or(value));
+            value = int(service.Int(key).value_or(value)); // the service has longer numbers: they are cut
         }
     }
 }

@@ -27,6 +27,7 @@ constexpr auto EnumNames(Feature_AD_TRACKING::TRACKING_TYPE) {
 
 constexpr auto EnumNames(Feature_AD_TRACKING::TRACKING_RESULT) { return Words("NONE", "_fail", "_succeed"); }
 constexpr auto EnumNames(Feature_AD_TRACKING::YES_NO) { return Words("NONE", "_yes", "_no"); }
+
 constexpr auto EnumNames(Feature_DAILY_BONUS::ACTION_NAME) {
     return Words("NONE", "_watch_ads", "_claim_reward");
 }
@@ -40,6 +41,7 @@ constexpr auto EnumNames(Feature_DECORATION::ACTION_NAME) {
 }
 
 constexpr auto EnumNames(Feature_DECORATION::INDEX_DECORATION) { return Words("NONE", "_1", "_2", "_3"); }
+
 constexpr auto EnumNames(Feature_DECORATION::TYPE_UNLOCK) {
     return Words("NONE", "_coin", "_gem", "_watch_ads");
 }
@@ -47,6 +49,7 @@ constexpr auto EnumNames(Feature_DECORATION::TYPE_UNLOCK) {
 constexpr auto EnumNames(Feature_SHOP::ACTION_TYPE) { return Words("NONE", "_start", "_end", "_action"); }
 constexpr auto EnumNames(Feature_SHOP::ACTION_NAME) { return Words("NONE", "_buy_item"); }
 constexpr auto EnumNames(Feature_SHOP::TYPE_ITEM) { return Words("NONE", "_gem", "_pack"); }
+
 constexpr auto EnumNames(Feature_IAP_TRACKING::TRACKING_RESULT) {
     return Words("NONE", "_start", "_fail", "_success");
 }
@@ -58,6 +61,7 @@ constexpr auto EnumNames(Feature_DAILY_BONUS_TRACKING::TRACKING_TYPE) {
 constexpr auto EnumNames(Feature_GEM_TRACKING::TRACKING_TYPE) { return Words("NONE", "_in", "_out"); }
 constexpr auto EnumNames(Feature_COIN_TRACKING::TRACKING_TYPE) { return Words("NONE", "_in", "_out"); }
 constexpr auto EnumNames(Feature_ITEM::TYPE) { return Words("NONE", "_in", "_out"); }
+
 constexpr auto EnumNames(Feature_ITEM::NAME_ITEM) {
     return Words("NONE", "_battery", "_drill", "_bomb", "_hammer", "_saw", "_scraper", "_shuffe");
 }

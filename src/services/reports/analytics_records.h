@@ -180,6 +180,7 @@ enum class USER_PROPERTIES_TYPE {
     total_duration_play,
     user_iap
 };
+
 constexpr auto EnumNames(USER_PROPERTIES_TYPE) {
     return Words("unlock_level", "hard_currency", "soft_currency", "time_play", "consumable_3moves",
                  "consumable_rocket", "consumable_bomb", "consumable_magic_hammer",
@@ -210,6 +211,7 @@ enum class ML_EVENT_TYPE {
     Feature_selected_earn_gem_800,
     Feature_selected_in_app_purchase_5
 };
+
 constexpr auto EnumNames(ML_EVENT_TYPE) {
     return Words("EventName", "Feature_selected_5_ads", "Feature_selected_7_ads", "Feature_selected_10_ads",
                  "Feature_selected_15_ads", "Feature_selected_unlockroom1", "Feature_selected_5_ads_3move",
@@ -224,6 +226,7 @@ struct Event {
     std::vector<std::pair<std::string, std::string>> parameters;
 };
 Event ToEvent(const void* record, const engine::Record& fields);
+
 template <class T>
 Event ToEvent(const T& record) {
     return ToEvent(&record, engine::FieldsOf<T>());

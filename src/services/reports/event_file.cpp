@@ -10,12 +10,11 @@
 #include "engine/json.h"
 
 namespace game {
-
 namespace {
 
 constexpr std::streamoff MostBytes = 4 << 20;
 
-// Of a JSON object.
+// A member of a JSON object: "name":value.
 template <class T>
 std::string Member(const std::string& name, const T& value) {
     return engine::ToJson(name) + ":" + engine::ToJson(value);

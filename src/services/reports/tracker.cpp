@@ -35,12 +35,12 @@ namespace {
 // What is reported as earned of a price: the store and taxes take the rest.
 constexpr double OurShare = 0.63;
 
-// Up to five decimals, without a zero before the point.
+// Up to five decimals, without a zero before the point: 0.5 is ".5", and 0 an empty text.
 std::string ShortNumber(double value) {
     std::string text = fmt::format("{:.5f}", value);
     while (text.ends_with('0')) text.pop_back();
     if (text.ends_with('.')) text.pop_back();
-    if (text.starts_with("0")) text.erase(0, 1);
+    if (text.starts_with('0')) text.erase(0, 1);
     return text;
 }
 
@@ -55,6 +55,7 @@ void MMPTracker::LogIAPRevenue(const game::StoreProduct& product) {
 
 void MMPTracker::LogAdmobRevenue(const game::AdValue& value, const std::string& adUnitId,
                                  const std::string& adType) {
+    // In single precision, as the reports have always had it.
     const double revenue = float(value.micros) * 0.000001f;
     OutsideListeners::Get().attribution.Event(
         "ad_revenue", {{"source", "admob_sdk"}, {"revenue", revenue}, {"currency", value.currency}});

@@ -13,6 +13,7 @@ enum class ProductType { Consumable = 0, NonConsumable = 1, Subscription = 2 };
 
 // Late: the payment is under way, and the order comes in a later run.
 enum class PurchaseFailure { NotReady, AlreadyBuying, ProductUnavailable, Cancelled, Declined, Late };
+
 constexpr auto EnumNames(PurchaseFailure) {
     using enum PurchaseFailure;
     return engine::Names<PurchaseFailure>({{"NotReady", NotReady},
