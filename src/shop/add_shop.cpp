@@ -62,7 +62,7 @@ void FillRows() {
     };
     Features(Subscription).available = [] { return SeniorMemberManager::Instance().isOffered(); };
     Features(Subscription).marker = [] { return SeniorMemberManager::Instance().isGiftReady(); };
-    Features(Subscription).takeGift = [] { SeniorMemberManager::Instance().ApplySeniorMemberGift(false); };
+    Features(Subscription).takeGift = [] { SeniorMemberManager::Instance().ApplySeniorMemberGift(); };
 }
 
 void TellCounters(const StoreOrder&) {

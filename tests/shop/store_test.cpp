@@ -391,7 +391,7 @@ TEST_F(StoresTest, AMembersGiftComesEveryDay) {
     Player().freeSpinCount = 3;
     for (const auto& [at, gems] : days) {
         SetNow(at);
-        members.ApplySeniorMemberGift(false);
+        members.ApplySeniorMemberGift();
         EXPECT_EQ(Player().gemCount, gems) << at.Text();
     }
     EXPECT_EQ(Player().freeSpinCount, 0);

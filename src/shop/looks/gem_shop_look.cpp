@@ -44,7 +44,8 @@ void AddPrice(const ui::Builder& card, GemShopLook::Item& item, Vec2 at, Vec2 si
 
 // A basket full of gems, and the chick in it.
 void AddBest(const ui::Builder& stall, GemShopLook::Item& item) {
-    const auto card = Popup::AddShopCard(stall, {-408, -96}, {446, 664}, true);
+    constexpr bool isBest = true;
+    const auto card = Popup::AddShopCard(stall, {-408, -96}, {446, 664}, isBest);
     Popup::AddGlow(card, {0, 60}, 430);
     Popup::AddChick(card, {.at = {0, 168},
                            .size = 176,
@@ -64,7 +65,7 @@ void AddBest(const ui::Builder& stall, GemShopLook::Item& item) {
                .fontSize = 100,
                .style = Popup::Letters(goods[0].hue)});
     if (goods.size() > 1) Popup::AddBadge(card, {158, 4}, goods[1].count);
-    AddPrice(card, item, {0, -244}, {386, 130}, true);
+    AddPrice(card, item, {0, -244}, {386, 130}, isBest);
 }
 
 void AddSecond(const ui::Builder& stall, GemShopLook::Item& item) {
@@ -102,10 +103,7 @@ GemShopLook AddGemShopLook(const ui::Builder& place) {
     ui::Builder(*sticker.back->object)
         .Image({.picture = "icons/star", .size = {124, 124}, .keepsAspect = true});
 
-    const auto counter =
-        place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-546, 472}, .size = {250, 68}});
-    counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
-    look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
+    look.gemCountText = AddGemCounter(place, {-546, 472}).count;
     look.membership = place.Button({.name = "membership",
                                     .picture = "ui/button_round",
                                     .at = {-368, 470},

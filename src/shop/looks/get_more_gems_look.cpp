@@ -1,5 +1,7 @@
 #include "shop/looks/get_more_gems_look.h"
 
+#include "shop/looks/goods.h"
+
 namespace game {
 
 namespace ui = engine::ui;
@@ -38,8 +40,9 @@ GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
     main.Image({.picture = "ui/shadow", .at = {0, 136}, .size = {1330, 110}, .color = {1, 1, 1, 0.75f}});
     for (float x : {-668.0f, 668.0f}) Popup::AddPost(main, {x, -80}, {44, 580});
     constexpr const char* heaps[] = {"ui/gems_1", "ui/gems_3", "ui/gems_6", "ui/gems_many"};
-    for (int i = 0; i < 4; i++) {
-        const auto card = Popup::AddShopCard(main, {318 * (float(i) - 1.5f), -130}, {300, 440}, i == 3);
+    for (int i = 0; i < int(std::size(heaps)); i++) {
+        const bool isLargest = i == 3;
+        const auto card = Popup::AddShopCard(main, {318 * (float(i) - 1.5f), -130}, {300, 440}, isLargest);
         look.gemPack[i] = AddPack(card, heaps[i]);
     }
     Popup::AddPlank(main, {0, -382}, {1408, 62}, false);
@@ -49,11 +52,9 @@ GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
     Popup::AddRibbon(main,
                      {.key = "gems", .at = {0, 304}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
 
-    const auto counter =
-        main.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-540, 484}, .size = {250, 68}});
-    look.gemImage =
-        counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
-    look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
+    const GemCounter counter = AddGemCounter(main, {-540, 484});
+    look.gemImage = counter.gem;
+    look.gemCountText = counter.count;
     look.close = Popup::AddCloseButton(main, {646, 440}, ui::Center);
     return look;
 }

@@ -57,7 +57,8 @@ Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
                                    .size = {300, 72},
                                    .fontSize = 64,
                                    .style = Popup::Letters(Hue::Ink)});
-    ui::RectTransform::On(price.Object()).FitContent(true, false);
+    ui::RectTransform::On(price.Object())
+        .FitContent(true, false); // as wide as its text, for the line that strikes it out
     price
         .Image({.name = "struck out",
                 .picture = "ui/rounded",
@@ -66,6 +67,13 @@ Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
                 .color = {0.95f, 0.27f, 0.25f, 1}})
         .Turned(-8);
     return price;
+}
+
+GemCounter AddGemCounter(const ui::Builder& build, Vec2 at) {
+    const auto pill =
+        build.Image({.name = "gems", .picture = "ui/counter_pill", .at = at, .size = {250, 68}});
+    return {.gem = pill.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left}),
+            .count = pill.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44})};
 }
 
 ui::Made<ui::Text> AddCountdown(const ui::Builder& build, Vec2 at) {

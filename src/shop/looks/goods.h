@@ -24,6 +24,13 @@ engine::ui::Made<engine::ui::Image> AddGood(const engine::ui::Builder& build, co
 // A price that no longer holds: small, and struck out.
 engine::Ref<engine::ui::Text> AddOldPrice(const engine::ui::Builder& build, engine::Vec2 at);
 
+// How many gems the player has.
+struct GemCounter {
+    engine::Ref<engine::ui::Image> gem; // new ones fly to it
+    engine::Ref<engine::ui::Text> count;
+};
+GemCounter AddGemCounter(const engine::ui::Builder& build, engine::Vec2 at);
+
 // How long an offer holds.
 engine::ui::Made<engine::ui::Text> AddCountdown(const engine::ui::Builder& build, engine::Vec2 at);
 

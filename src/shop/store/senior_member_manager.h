@@ -26,7 +26,7 @@ public:
 
     // The daily gift, and the day's free spins once more.
     bool isGiftReady() const;
-    void ApplySeniorMemberGift(bool force);
+    void ApplySeniorMemberGift(bool force = false); // `force`: also before it is ready
 
     // Once a day more moves cost half. Whoever sells them sets the time of the next.
     bool isDiscountOutOfMoveReady() const;
