@@ -44,7 +44,7 @@ void ZVPlayerSettings::ReloadModel() {
         Save();
     }
     if (!saved) FillWallet();
-    CheckShouldGiveExperience(false);
+    CheckShouldGiveExperience();
 }
 
 // With what a new player begins with.

@@ -36,7 +36,7 @@ public:
 
     int MultiplayerGamesPlayed() const { return model.multiplayerWins + model.multiplayerLoses; }
     // Players who were there before ranks get one from their past results.
-    void CheckShouldGiveExperience(bool save);
+    void CheckShouldGiveExperience(bool save = false);
     static int64_t GetExperienceToGive(int wins, int losses);
     void IncreaseSessionCoins(int count);
 

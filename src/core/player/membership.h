@@ -9,8 +9,8 @@ struct PlayerLimits {
 };
 inline constexpr PlayerLimits MemberLimits{6, 3}, PlainLimits{5, 1};
 
-// Called when the record has been read, before anyone asks for lives and cuts the sixth, and when the player
-// becomes a member.
+// Called when the player becomes a member or ends that, and as soon as the record has been read: whoever
+// asked for lives before would cut a member's sixth.
 void SetLimitsOf(const PlayerData& player);
 
 bool IsSeniorMember(const PlayerData& player);

@@ -63,7 +63,8 @@ void CollectParticle::Play() {
 }
 
 engine::Routine CollectParticle::Draw() {
-    particleSystem->Play(false);
+    constexpr bool withChildren = false;
+    particleSystem->Play(withChildren);
     while (true) {
         co_await engine::NextFrame{};
         if (!particleSystem) co_return;

@@ -15,7 +15,7 @@ using engine::SoundSource;
 
 namespace {
 
-// So many extra sources are made before an idle one is used again.
+// An idle source is used again once there are more than so many.
 constexpr size_t SpareSources = 3;
 
 Ref<SoundSource> NewSource(engine::SceneObject& parent, const std::string& name, const std::string& group) {
@@ -41,7 +41,7 @@ void AudioManager::Play_SFX(AudioClipId key) {
 void AudioManager::PlaySFX(AudioClipId key) { PlaySFX(SoundOf(key)); }
 void AudioManager::PlaySFX(const SoundClipPtr& clip) { effectsSource->PlayOver(clip); }
 
-void AudioManager::PlayMusic(AudioClipId key) { PlayMusic(SoundOf(key), false); }
+void AudioManager::PlayMusic(AudioClipId key) { PlayMusic(SoundOf(key)); }
 
 void AudioManager::PlayMusic(const SoundClipPtr& clip, bool forceReplay) {
     if (forceReplay) musicSource->Stop();

@@ -22,7 +22,7 @@ public:
     void PlaySFX(const engine::SoundClipPtr& clip);
     // Music that plays already goes on, unless it is forced to begin anew.
     void PlayMusic(AudioClipId key);
-    void PlayMusic(const engine::SoundClipPtr& clip, bool forceReplay);
+    void PlayMusic(const engine::SoundClipPtr& clip, bool forceReplay = false);
     void StopMusic();
     void StopEffect();
     engine::Tween CrossOut(float duration, bool stop); // fades the music, and then stops it

@@ -40,7 +40,7 @@ void DeviceQualifyManager::OnMemoryUsageChanged(engine::MemoryUsage usage) {
     IsLowMemory = usage == engine::MemoryUsage::Critical;
     if (!IsLowMemory) return;
     engine::DropUnusedAssets();
-    Run(ResetLater());
+    Run(ResetLater()); // if there are several warnings, the first reset to come ends them all
 }
 
 engine::Routine DeviceQualifyManager::ResetLater() {

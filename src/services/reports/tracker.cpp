@@ -140,6 +140,7 @@ void TrackerController::Ready() {
     engine::App::Get().uncaught += {this, &TrackerController::Uncaught};
     SetUserProperties("user_id", game::ZVUID::Instance().InstallId());
     SetUserProperties("retent_type", std::to_string((GetNow() - KeptSince("FirstOpen")).Days()));
+    // It stays the first one, so from the next day on each start counts.
     if (DayOfYear(KeptSince("LastOpen")) != DayOfYear(GetNow())) {
         const int days = engine::Settings().Int("DayPlayed", 0) + 1;
         engine::Settings().SetInt("DayPlayed", days);

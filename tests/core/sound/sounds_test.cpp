@@ -129,7 +129,7 @@ TEST_F(SoundsTest, EachSceneHasItsMusicAndNoOtherOnceThatHasFaded) {
 TEST_F(SoundsTest, MusicThatPlaysGoesOnUntilItIsStopped) {
     audio->PlayMusic(AudioClipId::DecorMusic);
     const auto decor = audio->musicSource->clip;
-    audio->PlayMusic(Silence(1), false);
+    audio->PlayMusic(Silence(1));
     EXPECT_EQ(audio->musicSource->clip, decor);
     audio->CrossOut(0.5f, true);
     Run(0.6);
