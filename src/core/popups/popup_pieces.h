@@ -54,12 +54,14 @@ void AddGlow(const engine::ui::Builder& build, engine::Vec2 at, float size,
              engine::Color color = engine::White);
 
 // ---- wood: shelves, sills and signs of 34 to 96 high, with their shadow on the wall
+constexpr bool NoShadow = false; // of a plank that hangs on no wall
 engine::ui::Made<engine::ui::Image> AddPlank(const engine::ui::Builder& build, engine::Vec2 at,
                                              engine::Vec2 size, bool hasShadow = true);
 engine::ui::Made<engine::ui::Image> AddPost(const engine::ui::Builder& build, engine::Vec2 at,
                                             engine::Vec2 size);
 
-// A washing line of so much between two posts; `at` is the middle of the posts' foot, which may go on below.
+// A washing line between two posts that stand `width` apart. `at` lies between their feet; `below`: how much
+// further down the posts go.
 void AddWashingLine(const engine::ui::Builder& build, engine::Vec2 at, float width = 980, float below = 0);
 
 // ---- titles

@@ -126,7 +126,7 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
 CollectorIntroductionLook AddCollectorIntroductionLook(const ui::Builder& place) {
     CollectorIntroductionLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 60}});
-    Popup::AddPlank(place, {0, -262}, {1180, 72}, false);
+    Popup::AddPlank(place, {0, -262}, {1180, 72}, Popup::NoShadow);
     place.Image({.picture = "ui/ground_shadow", .at = {-290, -222}, .size = {480, 40}});
     place.Panel({.name = "jar", .picture = "ui/things/jar", .at = {-290, 20}, .size = {437, 500}});
     look.item = place.Image({.name = "item", .picture = "pieces/red", .at = {-290, -62}, .size = {240, 240}});

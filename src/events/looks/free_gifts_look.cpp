@@ -12,7 +12,7 @@ FreeGiftsLook AddFreeGiftsLook(const ui::Builder& place) {
     const auto main = place.Empty({.name = "main"});
     look.mainTransform = main;
     Popup::AddLight(main, {.mood = Popup::Mood::Sea, .at = {0, 60}});
-    Popup::AddPlank(main, {0, -246}, {1400, 92}, false);
+    Popup::AddPlank(main, {0, -246}, {1400, 92}, Popup::NoShadow);
     const auto gifts = main.Row({.name = "gifts", .at = {0, -206}, .pivot = {0.5f, 0}, .spacing = 14});
     Popup::ShrinkToWidth(gifts, 1360);
     look.gemPacks = gifts;

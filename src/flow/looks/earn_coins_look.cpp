@@ -8,7 +8,7 @@ using Popup::Hue;
 EarnCoinsLook AddEarnCoinsLook(const ui::Builder& place) {
     EarnCoinsLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Calm, .at = {0, 60}});
-    Popup::AddPlank(place, {0, -240}, {1180, 92}, false);
+    Popup::AddPlank(place, {0, -240}, {1180, 92}, Popup::NoShadow);
 
     place.Image({.picture = "ui/ground_shadow", .at = {-270, -190}, .size = {500, 40}});
     place.Image({.picture = "ui/things/two_coins", .at = {-262, -118}, .size = {210, 172}});

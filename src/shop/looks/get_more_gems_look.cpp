@@ -45,7 +45,7 @@ GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
         const auto card = Popup::AddShopCard(main, {318 * (float(i) - 1.5f), -130}, {300, 440}, isLargest);
         look.gemPack[i] = AddPack(card, heaps[i]);
     }
-    Popup::AddPlank(main, {0, -382}, {1408, 62}, false);
+    Popup::AddPlank(main, {0, -382}, {1408, 62}, Popup::NoShadow);
     main.Image({.picture = "ui/things/awning", .at = {0, 206}});
     Popup::AddChick(main, {.at = {-500, 344}, .size = 126, .face = Popup::Chick::Face::Happy});
     main.Image({.picture = "ui/things/cat", .at = {430, 306}, .size = {270, 189}});

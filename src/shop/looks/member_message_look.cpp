@@ -8,7 +8,7 @@ MemberMessageLook AddMemberMessageLook(const ui::Builder& place) {
     MemberMessageLook look;
     const auto main = place.Empty({.name = "main"});
     Popup::AddLight(main, {.mood = Popup::Mood::Night, .at = {-250, 60}, .size = 2300});
-    Popup::AddPlank(main, {0, -262}, {1180, 72}, false);
+    Popup::AddPlank(main, {0, -262}, {1180, 72}, Popup::NoShadow);
     main.Image({.picture = "ui/ground_shadow", .at = {-350, -222}, .size = {400, 36}});
     const auto stand = main.Empty({.name = "character", .at = {-350, -222}});
     look.stand = stand;

@@ -108,7 +108,7 @@ StarterPackLook AddStarterPackLook(const ui::Builder& place) {
     StarterPackLook look;
     const auto stand = place.Empty({.name = "stand", .at = {0, -60}});
     stand.Add<Widening>()->Update();
-    Popup::AddPlank(stand, {0, -286}, {1400, 60}, false);
+    Popup::AddPlank(stand, {0, -286}, {1400, 60}, Popup::NoShadow);
     look.small = AddSuitcase(stand.Empty({.at = {-350, 0}}).Scaled(0.66f), StarterPack);
     look.large = AddSuitcase(stand.Empty({.at = {350, 0}}).Scaled(0.66f), LargeStarterPack);
     look.small.title =

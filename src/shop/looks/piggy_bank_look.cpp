@@ -110,7 +110,7 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
     const auto light = Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}});
     look.lightTransform = light;
     look.pigFull = light;
-    Popup::AddPlank(place, {0, -252}, {1160, 100}, false);
+    Popup::AddPlank(place, {0, -252}, {1160, 100}, Popup::NoShadow);
     place.Image({.picture = "ui/ground_shadow", .at = {-10, -204}, .size = {860, 40}});
     AddPig(place, look, {-20, 114});
     AddBubble(place, look);
@@ -132,7 +132,7 @@ void ShowRange(const PiggyBankLook& look, int least, int most) {
 PiggyBankCollectLook AddPiggyBankCollectLook(const ui::Builder& place) {
     PiggyBankCollectLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 0}});
-    Popup::AddPlank(place, {0, -372}, {1160, 100}, false);
+    Popup::AddPlank(place, {0, -372}, {1160, 100}, Popup::NoShadow);
     place.Image({.picture = "ui/ground_shadow", .at = {-10, -324}, .size = {860, 40}});
     AddPig(place, look, {-20, 8});
     const auto bonus = place.Empty({.name = "bonus", .at = {500, 410}});

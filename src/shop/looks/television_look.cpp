@@ -15,7 +15,7 @@ const TelevisionSettings FollowVideos{
 TelevisionLook AddTelevisionLook(const ui::Builder& place, const TelevisionSettings& s) {
     TelevisionLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 60}, .hasRays = false});
-    Popup::AddPlank(place, {0, -252}, {1240, 64}, false);
+    Popup::AddPlank(place, {0, -252}, {1240, 64}, Popup::NoShadow);
     place.Image({.picture = "ui/ground_shadow", .at = {0, -214}, .size = {860, 36}});
     const auto set = place.Panel({.name = "television", .picture = "ui/things/television", .at = {0, 82}});
     const auto screen = set.Empty({.name = "screen", .at = {-76, -32}, .size = {560, 310}});

@@ -55,7 +55,7 @@ engine::Ref<PopupGameMessageStart> Recipe(ui::Builder& build) {
         place.Empty({.name = "banner", .at = {0, 900}, .size = {900, 400}}); // above the screen
     message->bgTransform = banner;
     for (float x : {-380.0f, 380.0f}) Popup::AddPost(banner, {x, 560}, {30, 900});
-    Popup::AddPlank(banner, {0, 120}, {980, 84}, false);
+    Popup::AddPlank(banner, {0, 120}, {980, 84}, Popup::NoShadow);
     Popup::AddRibbon(banner, {.key = "goals", .at = {0, 190}, .width = 560, .anchor = ui::Center});
     const auto row = banner.Row({.name = "goals", .at = {0, 96}, .pivot = {0.5f, 0.9f}, .spacing = 24});
     Popup::ShrinkToWidth(row, 960);
