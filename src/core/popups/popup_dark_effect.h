@@ -12,7 +12,7 @@ public:
     engine::Ref<engine::ui::Image> image; // covers the screen
     engine::Color enabledColor{0, 0, 0, 0.647f}, disabledColor{0, 0, 0, 0};
 
-    void SetActive(bool flag) override; // on from how dark it is
+    void SetActive(bool flag) override; // goes on from how dark it is
     void SetActiveImmediately(bool flag) override;
     bool IsActive() const override;
 

@@ -10,7 +10,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 
-// The same for what a canvas shows. A missing target is passed by.
+// Small helps for what a canvas shows. A missing target is passed by.
 namespace game::ZVUtil {
 
 void ChangeText(engine::Ref<engine::ui::Text> label, const std::string& text);

@@ -112,7 +112,7 @@ void AdAdapter::Destroy() {
 
 // ---- what the networks tell
 
-// It may come when the ad has been hidden again.
+// The network may tell it when the ad has been hidden again.
 void AdAdapter::Showed() { Call(callbacks.onAdShowed, adUnitId); }
 
 void AdAdapter::Clicked() { Call(callbacks.onAdClicked, adUnitId); }

@@ -58,7 +58,7 @@ struct AdPanel : engine::Component {
     void Close() { engine::CloseSystemPanel((left <= 0 ? Watched : 0) | (isClicked ? Clicked : 0)); }
 };
 
-// For ever, as toys in ads do.
+// It hops for ever, as toys in ads do.
 void LetHop(const ui::Builder& at) {
     at.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& o) {
         const float ground = o.LocalPosition().y;
@@ -94,7 +94,7 @@ void AddCreative(const ui::Builder& all, const AdCreative& creative, const std::
         .OnClick(ad, &AdPanel::Click);
 }
 
-// That it is an ad, how long it takes, and the way out.
+// Says that it is an ad and how long it takes, and holds the way out.
 void AddFrame(const ui::Builder& all, const std::string& mark, Ref<AdPanel> ad) {
     all.Image({.picture = "ui/counter_pill",
                .at = {50, -44},

@@ -140,7 +140,7 @@ std::optional<IAPManager::Request> IAPManager::TakeRequest(const std::string& pr
     return request ? std::optional(request.mapped()) : std::nullopt;
 }
 
-// It is written down first. If that can't be, the store keeps the order for the next run.
+// The order is written down first. If that can't be, the store keeps the order for the next run.
 void IAPManager::OnPurchasePending(const StoreOrder& order) {
     if (engine::Contains(taken, order.id, &StoreOrder::id)) return;
     if (!orders.Find(order.id)) {
@@ -184,7 +184,7 @@ bool IAPManager::Credit(const StoreOrder& order) {
     return false;
 }
 
-// It leaves the file before anybody hears of it. If it can't, a later run reports it.
+// The order leaves the file before anybody hears of it. If it can't, a later run reports it.
 void IAPManager::Report(Orders::Order sold) {
     orders.Remove(sold.order.id);
     if (!orders.Write()) return orders.orders.push_back(sold);

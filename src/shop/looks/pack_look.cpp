@@ -56,7 +56,7 @@ std::vector<GoodSettings> Arranged(const std::vector<Reward>& rewards) {
     return goods;
 }
 
-// All but what stands once on the screen.
+// A suitcase with its goods and its price: all but what stands on the screen only once.
 PackLook AddSuitcase(const ui::Builder& place, const PackSettings& s) {
     PackLook look;
     place.Panel({.name = "suitcase", .picture = "ui/things/suitcase_" + s.suitcase, .at = {0, -30}});

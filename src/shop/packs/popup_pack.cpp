@@ -24,7 +24,7 @@ void Hover(engine::ui::RectTransform& good) {
         .SetLoops(engine::Endless, engine::Loop::BackAndForth);
 }
 
-// Anew every five seconds.
+// It shakes anew every five seconds.
 void Shake(engine::ui::RectTransform& good) {
     engine::Shake(&good, 5, {.strength = {14, 14, 0}, .vibrato = 5}).SetDelay(0.5f).SetLoops(engine::Endless);
 }

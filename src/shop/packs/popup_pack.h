@@ -27,7 +27,7 @@ public:
     void PressClose() { CloseInternal(); }
     void Show() override;
 
-    // Not as it is left: the goods are still to be seen behind the store's price.
+    // Only when the player comes back. As they leave, the goods are still seen behind the store's price.
     void Focused(bool isFocused) override {
         if (isFocused) OpenGift();
     }

@@ -20,7 +20,7 @@ public:
     void Close(bool forceDestroying) override;
 
     void Paused(bool pause) override;
-    void Focused(bool focused) override; // a desktop's browser takes it, and no pause comes
+    void Focused(bool focused) override; // a desktop's browser takes the focus, and no pause comes
 
 protected:
     PopupFollow(bool PlayerData::* done, const char* report) : done(done), report(report) {}

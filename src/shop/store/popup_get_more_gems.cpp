@@ -33,7 +33,7 @@ void PopupGetMoreGems::Collect(int pack, int gems) {
     Run(CountUp(total - gems, total));
 }
 
-// As the gems arrive.
+// The counter follows the gems as they arrive.
 engine::Routine PopupGetMoreGems::CountUp(int from, int to) {
     constexpr float flyingTime = 0.65f, soundInterval = 0.15f;
     co_await engine::Seconds{flyingTime};
