@@ -174,6 +174,16 @@ TEST_F(CarToolsTest, WhatIsSaidOfTheDrillDoesNotHideIt) {
     EXPECT_FALSE(IsShown(dialog));
 }
 
+TEST_F(CarToolsTest, WhoWasSilencedDoesNotGoOnWithWhatIsSaidNext) {
+    const auto dialog = FindOnStack<TalkingDialog>();
+    dialog->Show({.thingsToSay = {"a line that is never read"}});
+    TalkingDialog::Silence();
+    TalkingDialog::Say({"the next one"});
+    dialog->ButtonCallback_OnClick();
+    Seconds(0.1);
+    EXPECT_TRUE(IsShown(dialog)) << "it stays until it is hidden";
+}
+
 TEST_F(CarToolsTest, ASlowFingerThatTremblesTapsAllTheSame) {
     Buy("bonnet");
     const auto dialog = FindOnStack<TalkingDialog>();

@@ -60,6 +60,7 @@ void TalkingDialog::ShowSingleLine(const std::string& toSay) {
 
 void TalkingDialog::Hide() {
     isActive = false;
+    animEnum = {}; // or the lines that are left would come with what is said next
     object->SetActive(false);
 }
 
