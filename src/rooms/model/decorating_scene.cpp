@@ -7,6 +7,7 @@
 #include "engine/lists.h"
 #include "engine/texts.h"
 #include "rooms/model/decorating_scene_config.h"
+#include "screens/stack/screen_settings.h"
 
 namespace ZVMatch3 {
 
@@ -158,17 +159,19 @@ Ref<VisualObjectBehaviour> DecoratingScene::GetBehaviour(const std::string& name
 // ---- the view
 
 void DecoratingScene::ZoomIn(const VisualObjectBehaviour& towards) {
-    const float share = engine::Clamp01(zoomSettings.moveTowardsFactor);
-    animationEnum = MoveRoot(PSDToWorldPoint(Vec2(towards.IconHandlePosition())) * -share,
-                             1 + (zoomSettings.zoomInFactor - 1) * share, zoomSettings.zoomInDuration,
-                             zoomSettings.curve);
+    const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
+    const float share = engine::Clamp01(settings.moveTowardsFactor); // of the way and of the zoom
+    animationEnum =
+        MoveRoot(PSDToWorldPoint(Vec2(towards.IconHandlePosition())) * -share,
+                 1 + (settings.zoomInFactor - 1) * share, settings.zoomInDuration, settings.curve);
 }
 
 void DecoratingScene::ZoomOut() {
     animationEnum = {};
+    const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
     const auto differs = [](Vec3 a, Vec3 b) { return glm::dot(a - b, a - b) >= 1e-10f; };
     if (differs(RootTransformScale(), Vec3(1)) || differs(rootTransformOffset, Vec3(0)))
-        animationEnum = MoveRoot(Vec3(0), 1, zoomSettings.zoomOutDuration, zoomSettings.outCurve);
+        animationEnum = MoveRoot(Vec3(0), 1, settings.zoomOutDuration, settings.outCurve);
 }
 
 engine::Routine DecoratingScene::MoveRoot(Vec3 endPosition, float endScale, float duration,

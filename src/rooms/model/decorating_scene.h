@@ -7,16 +7,6 @@
 
 namespace ZVMatch3 {
 
-// How the view goes towards a thing that is about to be bought, and back.
-struct ZoomSettings {
-    engine::Curve curve;
-    float zoomInDuration = 1;
-    float zoomInFactor = 1.5f;
-    float moveTowardsFactor = 0.1f; // how much of the way and of the zoom it really goes
-    float zoomOutDuration = 0.5f;
-    engine::Curve outCurve;
-};
-
 // A room: on the root of its scene, which bears the room's name.
 //
 //     kitchen          DecoratingScene
@@ -41,7 +31,6 @@ public:
 
     std::vector<GroupDefinition> groupDefinitions; // in the order in which they open
     engine::Color backgroundColor = engine::Black;
-    ZoomSettings zoomSettings;
     std::vector<engine::Ref<VisualObjectBehaviour>> visualObjectBehaviours; // that can be bought
 
     // Each may be absent; the room then does without it.
@@ -56,7 +45,7 @@ public:
     void DestroyCharacterScene();
     GraphicsSceneConfig CreateConfig() const; // a copy
     const GraphicsSceneConfig& Config() const { return config; }
-    void ShowAll(); // in any looks
+    void ShowAll(); // each thing in one of its first three looks, drawn at random
     void ShowGroup(int groupIndex);
 
     // ---- setting it up, once it is loaded
@@ -83,7 +72,7 @@ public:
     // By its name in lower case: with a capital letter in it nothing is found.
     engine::Ref<VisualObjectBehaviour> GetBehaviour(const std::string& name) const;
 
-    // ---- the view
+    // ---- the view: it goes towards a thing that is about to be bought, and back
     void ZoomIn(const VisualObjectBehaviour& towards);
     void ZoomOut();
     void ResetZoomIn(); // at once

@@ -23,7 +23,7 @@ public:
     void SetVariationActive(const std::string& name) { SetActive(object->name == name); }
     void Hide() { SetActive(false); }
     // It grows into place, with the settings of its thing. Until the delay has passed it may be hidden.
-    void ScaleAnimation(float delay, bool hide);
+    void ScaleAnimation(float delay = 0, bool hide = false);
     void DestroySelf() { engine::Destroy(object); }
 
     void Update() override { animationEnum.Step(); }

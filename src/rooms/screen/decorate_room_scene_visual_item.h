@@ -23,7 +23,7 @@ public:
 
     // `index`: its place in the order in which they come.
     void Init(VisualObjectBehaviour& visualObjectBehaviour, DecorateRoomScreen& screen, int index,
-              float delay);
+              float delay = 0);
     bool IsOnOffer() const; // unlocked, and not owned
     void SetPositionOfBuyButton();
     void HideButton();

@@ -19,7 +19,6 @@
 #include "screens/dialogs/dialog.h"
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/level/well_done_screen.h"
-#include "screens/stack/screen_settings.h"
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/said.h"
 
@@ -101,13 +100,6 @@ Routine DecorateRoomScreen::DoLoadScene(RoomsDB::Room& room) {
     }
     activeRoom = Room{&room, scene};
     ZVUtil::Show(scene);
-    const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
-    scene->zoomSettings = {.curve = settings.curve,
-                           .zoomInDuration = settings.zoomInDuration,
-                           .zoomInFactor = settings.zoomInFactor,
-                           .moveTowardsFactor = settings.moveTowardsFactor,
-                           .zoomOutDuration = settings.zoomOutDuration,
-                           .outCurve = settings.outCurve};
     scene->Init(*NavigationManager::Instance()->GetCamera(), marginsPsdSize, this);
     for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours) thing->SetVisualState();
     // Its pictures are read as it is drawn beneath the loading screen.
@@ -180,7 +172,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
     int offered = 0;
     for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours) {
         const auto item = visualItemsPool.Next();
-        item->Init(*thing, *this, offered, 0);
+        item->Init(*thing, *this, offered);
         uiVisualItems.push_back(item);
         if (item->IsOnOffer()) offered++;
     }
@@ -218,7 +210,7 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
     Stage* stage = CurrentStage();
     if (isFirstTime && stage && !stage->startMessages.empty() && !stage->IsIntroMessageShown()) {
         scene->StopCharacterAnimation();
-        Begin(DoShowMessageEnumerator({.messageList = stage->startMessages}, {}, nullptr));
+        Begin(DoShowMessageEnumerator({.messageList = stage->startMessages}));
         return stage->SetIntroMessageShown(true);
     }
     if (auto selected = AutoSelected()) return VisualItemCallback_OnBuyItemPressed(*selected);
@@ -226,7 +218,7 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
     const auto sequences = scene->GetAvailableSequences();
     if (sequences.empty()) return;
     if (scene->RunningAnimation() == sequences.front()) return scene->AnimateCharacterAlphaTo(1);
-    Begin(DoShowCharacterAnimation(ChangeAnimationArguments{sequences.front()}, nullptr));
+    Begin(DoShowCharacterAnimation(ChangeAnimationArguments{sequences.front()}));
 }
 
 // The last of them. It would come again until it is bought, so whoever can't pay is left to earn the stars.
@@ -401,7 +393,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
                                                thing);
         ZVSoundSystem::Play(SFXType::ButtonConfirm);
     }
-    if (!isPurchased) return InitScene(false);
+    if (!isPurchased) return InitScene();
 
     ProgressMessageList messages{.messageList = WhatToSay(*scene, thing.visualObject->sceneObjectInfo)};
     const RoomProgressState progress = scene->GetRoomProgressState();
@@ -446,7 +438,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progress
     if (onComplete)
         onComplete();
     else
-        InitScene(false);
+        InitScene();
 }
 
 Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments message) {
@@ -507,7 +499,7 @@ DecorateRoomScreen::DoShowCharacterAnimation(std::vector<ChangeAnimationArgument
     if (onComplete)
         onComplete();
     else
-        InitScene(false);
+        InitScene();
 }
 
 // ---- elsewhere

@@ -80,7 +80,7 @@ public:
     void FinishInit() override;
     void LoadScene(RoomsDB::Room& room);
     // `isFirstTime`: one comes from elsewhere, not from a panel over the room.
-    void InitScene(bool isFirstTime);
+    void InitScene(bool isFirstTime = false);
     void ButtonCallback_OnRetry() { FinishInit(); }
     void ButtonCallback_OnRooms();
 
@@ -95,17 +95,19 @@ public:
     void ButtonCallback_OnSceneClick(engine::Vec2 screenPosition);
     void VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem& uiItem);
     void ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem& uiItem);
-    void ConfirmPurchasePanelCallback_OnClosed() { InitScene(false); }
+    void ConfirmPurchasePanelCallback_OnClosed() { InitScene(); }
     void ShowVariations(DecorateRoomSceneVisualItem& uiItem, bool isPurchased);
     void VariationPanelCallback_OnClosed(VariationPanel& panel);
     void OnGoBack(game::NavigationManager& nav) override;
 
-    // ---- what follows by itself. Without `onComplete` the room is shown again at the end
+    // ---- what follows by itself. Without `onComplete` messages and lists of animations end by showing the
+    // room again; a single animation just ends
     using Action = std::function<void()>;
     engine::Routine DoShowMessageEnumerator(ProgressMessageList progressMessages,
-                                            std::vector<ChangeAnimationArguments> animationParamsList,
-                                            Action onComplete);
-    engine::Routine DoShowCharacterAnimation(ChangeAnimationArguments animationParams, Action onComplete);
+                                            std::vector<ChangeAnimationArguments> animationParamsList = {},
+                                            Action onComplete = {});
+    engine::Routine DoShowCharacterAnimation(ChangeAnimationArguments animationParams,
+                                             Action onComplete = {});
     engine::Routine DoShowCharacterAnimation(std::vector<ChangeAnimationArguments> animationParamsList,
                                              Action onComplete);
     void Begin(engine::Routine next); // in place of what runs

@@ -30,7 +30,7 @@ void VariationButton::Init(Ref<VariationPanel> panel, VisualObjectBehaviour& thi
 void VariationButton::OnClick() {
     visualObjectBehaviour->visualObject->SetOwnedVariationIndex(variationIndex);
     visualObjectBehaviour->ShowVariationBehaviour(variationIndex);
-    visualObjectBehaviour->variations[variationIndex]->ScaleAnimation(0, false);
+    visualObjectBehaviour->variations[variationIndex]->ScaleAnimation();
     ZVSoundSystem::Play(SFXType::Flip);
     if (!variationPanel) return;
     variationPanel->isVariationChanged = true;
@@ -73,7 +73,7 @@ void VariationPanel::Show(DecorateRoomScreen& newScreen, DecorateRoomSceneVisual
     board->SetAnchor(isLow ? engine::ui::Top : engine::ui::Bottom);
     board->SetAnchoredPosition({0, isLow ? -240 : 160});
     object->SetActive(true);
-    if (auto look = thing.ActiveVariation()) look->ScaleAnimation(0, false);
+    if (auto look = thing.ActiveVariation()) look->ScaleAnimation();
 }
 
 void VariationPanel::ShowChosen() {

@@ -82,8 +82,9 @@ TEST_F(SceneTest, WhatIsOwnedOutlivesTheRun) {
 }
 
 TEST_F(SceneTest, ZoomsTowardsAThingAndBack) {
+    Write("resources/ZVMatch3.ScreenSettings.json", R"({"type": "ZVMatch3.ScreenSettings",
+        "confirmPurchasePanelSettings": {"zoomInDuration": 0.5, "zoomInFactor": 2, "moveTowardsFactor": 0.5}})");
     auto room = OpenRoom();
-    room->zoomSettings = {.zoomInDuration = 0.5f, .zoomInFactor = 2, .moveTowardsFactor = 0.5f};
     auto sofa = room->GetBehaviour("sofa");
     sofa->visualObject->iconHandlePosition = {600, -500, 0};
     const float aside = room->PSDToWorldPoint({600, -500}).x;
