@@ -23,4 +23,17 @@ extern const QuestionSettings GiveUpQuestion;
 // Leave the game?
 extern const QuestionSettings QuitGameQuestion;
 
+// ---- the signpost's parts, for others who ask
+struct SignBoard {
+    engine::ui::Made<engine::ui::Image> board;
+    engine::ui::Made<engine::ui::Text> question;
+};
+// Light letters on wood; the question gets the room that the board has.
+SignBoard AddSignBoard(const engine::ui::Builder& place, engine::Vec2 at, engine::Vec2 size,
+                       engine::ui::TextSettings question);
+// Nailed on so many degrees askew, with an answer as its button.
+engine::ui::Made<engine::ui::Button> AddSignArm(const engine::ui::Builder& place, engine::Vec2 at,
+                                                float height, float askew, engine::ui::ButtonSettings answer,
+                                                Popup::Hue hue);
+
 } // namespace game

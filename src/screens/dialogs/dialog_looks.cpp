@@ -2,6 +2,7 @@
 
 #include "core/scenes/screen_fitting.h"
 #include "core/scenes/ui_layer.h"
+#include "flow/looks/question_look.h"
 
 namespace ZVMatch3 {
 
@@ -40,39 +41,13 @@ std::vector<Ref<engine::SceneObject>> Signpost::AllArms() const {
     return all;
 }
 
-namespace {
-
-// Nailed on so far from the middle, and so many degrees askew.
-Ref<ui::Button> AddArm(const ui::Builder& place, const char* name, float x, float askew, const char* picture,
-                       Hue hue) {
-    const auto arm = place.Panel(
-        {.name = std::string("arm of ") + name, .picture = "ui/board", .at = {x, -198}, .size = {486, 212}});
-    arm.Turned(askew);
-    return arm.Button({.name = name,
-                       .picture = picture,
-                       .text = name,
-                       .at = {0, 5},
-                       .size = {414, 140},
-                       .fontSize = 58,
-                       .textMargin = {26, 20, 30, 14},
-                       .style = Popup::Letters(hue)});
-}
-
-} // namespace
-
 Signpost AddSignpost(const ui::Builder& place) {
     Signpost look;
     Popup::AddPost(place, {0, -330}, {76, 1440}); // to the foot of any screen
     place.Image({.picture = "ui/things/grass", .at = {0, 70}, .size = {442, 200}, .anchor = ui::Bottom});
-    const auto board =
-        place.Panel({.name = "question", .picture = "ui/board", .at = {0, 130}, .size = {1040, 360}});
-    look.text = board.Text({.name = "text",
-                            .text = "...",
-                            .at = {0, -6},
-                            .size = {900, 250},
-                            .fontSize = 62,
-                            .color = {1, 0.97f, 0.9f, 1},
-                            .style = Popup::Letters(Hue::Brown)});
+    const auto [board, text] = game::AddSignBoard(
+        place, {0, 130}, {1040, 360}, {.name = "text", .text = "...", .at = {0, -6}, .fontSize = 62});
+    look.text = text;
     const auto ribbon = board.Empty({.name = "header", .at = {0, 186}});
     look.ribbon = ribbon;
     look.header =
@@ -82,9 +57,13 @@ Signpost AddSignpost(const ui::Builder& place) {
                             .face = Popup::Chick::Face::Open,
                             .leftWing = -50,
                             .rightWing = -50});
-    look.no = AddArm(place, "no", -252, -1.5f, "ui/button_red", Hue::Red);
-    look.yes = AddArm(place, "yes", 252, 1.5f, "ui/button_main", Hue::Green);
-    look.ok = AddArm(place, "ok", 0, 0, "ui/button_main", Hue::Green);
+    const auto addArm = [&](const char* name, float x, float askew, const char* picture, Hue hue) {
+        return game::AddSignArm(place, {x, -198}, 212, askew,
+                                {.name = name, .picture = picture, .text = name, .size = {414, 140}}, hue);
+    };
+    look.no = addArm("no", -252, -1.5f, "ui/button_red", Hue::Red);
+    look.yes = addArm("yes", 252, 1.5f, "ui/button_main", Hue::Green);
+    look.ok = addArm("ok", 0, 0, "ui/button_main", Hue::Green);
     look.yesNoArms = {look.no->object->Parent(), look.yes->object->Parent()};
     look.okArms = {look.ok->object->Parent()};
     return look;
