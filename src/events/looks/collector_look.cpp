@@ -99,12 +99,8 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
         build.Button({.name = "checkpoint", .picture = "ui/shop_card", .size = {CardWidth, 284}});
     made.card = card;
     made.icon = card.Image({.name = "icon", .at = {0, 46}, .size = {128, 128}, .keepsAspect = true});
-    made.des = card.Text({.name = "count",
-                          .text = "",
-                          .at = {0, -66},
-                          .size = {184, 92},
-                          .fontSize = 42,
-                          .color = Popup::TextColor});
+    made.des = card.Text(
+        {.name = "count", .at = {0, -66}, .size = {184, 92}, .fontSize = 42, .color = Popup::TextColor});
     made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {80, 120}, .size = {80, 80}}).Hidden();
     made.lockerMark = card.Image({.picture = "icons/lock", .at = {74, 112}, .size = {70, 70}}).Hidden();
     const auto claim =

@@ -6,7 +6,6 @@ namespace game {
 
 namespace ui = engine::ui;
 using engine::Ref;
-using engine::Vec2;
 using Popup::Hue;
 
 namespace {
@@ -24,15 +23,15 @@ void AddChests(const ui::Builder& board, QuestsLook& look) {
     look.progress = bar;
     const struct {
         int count;
+        float x; // where the bar ends after so many; the last one stands just before its end
         Ref<ui::Button> QuestsLook::* button;
-    } chests[] = {{3, &QuestsLook::gift3QuestButton},
-                  {7, &QuestsLook::gift7QuestButton},
-                  {10, &QuestsLook::gift10QuestButton}};
+    } chests[] = {{3, -212.8f, &QuestsLook::gift3QuestButton},
+                  {7, 212.8f, &QuestsLook::gift7QuestButton},
+                  {10, 518, &QuestsLook::gift10QuestButton}};
     for (const auto& chest : chests) {
-        const Vec2 at{-532 + 106.4f * float(chest.count) - (chest.count == 10 ? 14.0f : 0.0f), -352};
         const auto button = board.Button({.name = "chest " + std::to_string(chest.count),
                                           .picture = "ui/things/treasure",
-                                          .at = at,
+                                          .at = {chest.x, -352},
                                           .size = {136, 120}});
         button.Text({.text = std::to_string(chest.count),
                      .at = {0, -56},

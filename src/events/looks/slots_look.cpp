@@ -122,11 +122,8 @@ PayTableLook AddPayTableLook(const ui::Builder& place) {
             card.Image({.picture = SlotsPictures[item],
                         .at = {-108 + 78 * (float(i) - float(count - 1) / 2), 0},
                         .size = {108, 108}});
-        look.prizes[item][count - 1] = card.Text({.text = "",
-                                                  .at = {148, 0},
-                                                  .size = {196, 90},
-                                                  .fontSize = 68,
-                                                  .style = Popup::Letters(Hue::Yellow)});
+        look.prizes[item][count - 1] = card.Text(
+            {.at = {148, 0}, .size = {196, 90}, .fontSize = 68, .style = Popup::Letters(Hue::Yellow)});
         cell++;
     };
     for (int item = 0; item < 6; item++) addPrize(item, 3);
