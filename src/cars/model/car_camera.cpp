@@ -144,7 +144,7 @@ engine::Routine CarCamera::TurnIntoSight(engine::Routine before, Vec3 outwards) 
     Settings there = usedSettings;
     there.startHorizontalAngle = facing - std::copysign(seenWithin, off);
     there.startVerticalAngle = state.verticalAngle;
-    co_await Blend({there, true});
+    co_await Blend({.newSettings = there, .updateAngle = true});
 }
 
 // ---- the mirror

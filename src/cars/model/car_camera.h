@@ -54,25 +54,19 @@ public:
     bool useSettingsStartAngles = false; // for who tries out its places: fingers don't turn it
     InertiaSettings inertiaSettings;
 
-    Settings usedSettings;
     struct {
         float horizontalAngle = 0, verticalAngle = 0;
     } state;
-    struct {
-        bool isDown = false;
-        int touchId = 0;
-        engine::Vec2 lastPosition{0}, inertia{0};
-    } inputState;
 
     void Init(engine::Ref<InputHandler> inputHandler);
-    void SetStandardSettings() { AnimateIntoSettings({settings, false}); }
+    void SetStandardSettings() { AnimateIntoSettings({.newSettings = settings}); }
 
     void AnimateIntoSettings(const Settings& newSettings) {
         AnimateIntoSettings({newSettings, newSettings.changeAnglesAtStart});
     }
 
     void AnimateIntoSettings(const AnimateIntoSettingsArguments& arguments);
-    // There if the car has a place of that name.
+    // Goes to the place of that name, if the car has one.
     void AnimateIntoNamed(std::string_view name);
 
     // Once it has got there, it turns until what faces that way can be seen.
@@ -93,7 +87,13 @@ private:
     engine::Routine Blend(AnimateIntoSettingsArguments to);
     engine::Routine TurnIntoSight(engine::Routine before, engine::Vec3 outwards);
 
+    Settings usedSettings; // where it is now
     engine::Ref<InputHandler> inputHandler;
+    struct {
+        bool isDown = false;
+        int touchId = 0;
+        engine::Vec2 lastPosition{0}, inertia{0};
+    } inputState;
     engine::Routine animation;
 };
 

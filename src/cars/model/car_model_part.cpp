@@ -80,7 +80,7 @@ bool CarModelPart::ShouldShow() const {
 void CarModelPart::SetActiveIfOwned() {
     const bool isShown = ShouldShow();
     object->SetActive(isShown);
-    for (const auto& subpart : subparts) subpart->Show(false);
+    for (const auto& subpart : subparts) subpart->Show();
     if (colliderRoot) colliderRoot->SetActive(isShown);
 }
 

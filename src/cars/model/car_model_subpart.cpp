@@ -73,7 +73,7 @@ Routine CarModelSubpart::InAnimation(float delay) {
         Hide();
         co_await Wait(delay);
     }
-    Show(false);
+    Show();
     const bool grows = part->partInfo.animType == CarPartInfo::AnimType::ScaleBounce;
     co_await (grows ? InAnimationScaleBounce() : InAnimationScaleOffset());
 }

@@ -82,7 +82,7 @@ public:
     engine::Vec3 OffsetHandlePosition() const { return HandleTransform().ToWorld(subpartInfo.offset); }
 
     void Hide();
-    void Show(bool force);                   // old ones only if forced; in the look that was chosen
+    void Show(bool force = false);           // in the look that was chosen; an old one only if forced
     void SetOffsetPosition(float share = 1); // 0: in place
     void SetExplodeOffset(float share, float distance);
 

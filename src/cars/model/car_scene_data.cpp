@@ -203,8 +203,7 @@ Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
 
 void AddCars() {
     AddPaintShaders();
-    engine::RegisterKind<CarSceneData>(
-        [](Builder& build, const CarSceneData& data) { return CarSceneRecipe(build, data); });
+    engine::RegisterKind<CarSceneData>(CarSceneRecipe);
     for (const CarsDB::Car& car : CarsDB::Get().carsList)
         if (!car.sceneName.empty()) engine::KeepBundle(car.sceneName);
 }

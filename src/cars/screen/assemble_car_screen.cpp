@@ -341,7 +341,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
         });
         ZVUtil::Hide(targets[i]);
         targets[i]->ReleaseAll();
-        part->subparts.at(i)->Show(false); // what is finished stays while the next piece is painted
+        part->subparts.at(i)->Show(); // what is finished stays while the next piece is painted
         ZVUtil::Hide(sprayTool);
     }
     part->SetActiveIfOwned();

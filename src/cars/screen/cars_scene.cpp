@@ -84,15 +84,15 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     screen->variationPanel = BuildCarVariationPanel(place);
     screen->screwdriverTool = place.Empty({.name = "screwdriver"}).Hidden().Add<ScrewdriverTool>();
     screen->sprayTool = BuildCarSprayTool(place);
-    stack.nav->objectsList.push_back({BuildTalkingDialog(place)->object, false});
+    stack.nav->objectsList.push_back({.object = BuildTalkingDialog(place)->object, .isScreen = false});
     screen->confirmPurchase = BuildCarConfirmPurchase(place);
     screen->tutorialHand = place.Make(TutorialHand).Hidden();
 
     // The cars to choose from lie beside this screen, on the same canvas.
     const ui::Builder screens(*place.Object().Parent());
-    const auto cars = screens.Empty({.name = "cars", .anchor = ui::Fill});
+    const auto cars = screens.Empty({.name = "cars", .anchor = ui::Fill}).Hidden();
     BuildCarousel(cars, *cars.Add<ScrollableSelectCarScreen>(), "cars");
-    stack.nav->objectsList.push_back({&cars.Hidden().Object()});
+    stack.nav->objectsList.push_back({&cars.Object()});
 
     SetUpCameras(*stack.camera);
     engine::Screen::Get().samples = 4; // bodies have smooth edges

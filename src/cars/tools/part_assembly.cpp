@@ -68,7 +68,7 @@ Routine CarModelPart::FitSubpart(CarModelSubpart& subpart, CarWorkshop& screen) 
     screen.Scene()->camera->AnimateIntoNamed(info.cameraName);
     if (info.removing) {
         co_await RemoveSubpart(subpart, screen);
-        subpart.Show(false);
+        subpart.Show();
         co_return;
     }
     TalkingDialog::Say(info.toSayBefore);
@@ -90,7 +90,7 @@ Routine CarModelPart::FitSubpart(CarModelSubpart& subpart, CarWorkshop& screen) 
         };
     co_await Confirm(screen, arguments, move);
     TalkingDialog::Silence();
-    subpart.Show(false);
+    subpart.Show();
     co_await (info.directControl ? subpart.InAnimationOffset(*wayLeft) : subpart.InAnimation(0));
     if (info.showChangeAnimAfterIn) co_await subpart.DoShowChange(1);
     if (!subpart.nutTransforms.empty()) co_await subpart.ShowNutAnimations(screen);
