@@ -49,14 +49,14 @@ void TutorialManager::ClearTask() {
 
 void TutorialManager::SkipTutorial() {
     ClearTask();
-    tutorialView->Hide(false);
+    tutorialView->Hide();
 }
 
 // What a scene left behind keeps nobody waiting, and nothing covered.
 void TutorialManager::Update() {
     std::erase_if(taskQueue, [](const auto& task) { return !task->owner; });
     if (!currentTask || currentTask->owner) return;
-    tutorialView->Hide(false);
+    tutorialView->Hide();
     TakeNext();
 }
 

@@ -16,8 +16,8 @@ namespace Match3 {
 class TutorialView : public engine::Component {
 public:
     void Show();
-    void Hide(bool keepActive); // if kept, it goes on keeping touches, unseen
-    void SetInvisibleActive();  // only keeps touches
+    void Hide(bool keepActive = false); // if kept, it goes on keeping touches, unseen
+    void SetInvisibleActive();          // only keeps touches
 
     // ---- what is to be done, in the player's language
     void SetText(const std::string& key);

@@ -8,7 +8,7 @@ namespace game {
 struct SettingsLook {
     // Their icons show the state: "icons/music_on", "icons/music_off", "icons/sound_on", "icons/sound_off".
     engine::Ref<engine::ui::Button> musicButton, sfxButton;
-    // Drawers.
+    // Each is a drawer of the chest.
     engine::Ref<engine::ui::Button> languageButton, jewelButton, likeButton, channelButton, termsButton,
         supportButton, saveButton;
     engine::Ref<engine::ui::Button> replayButton, quitButton; // at one place: show one of them

@@ -46,7 +46,7 @@ private:
     engine::Tween lastToAppear;
 };
 
-// For links: every blank is "%20".
+// A text as it stands in a link: whatever isn't plain is written as its number, a blank as "%20".
 std::string MyEscapeURL(const std::string& url);
 
 extern const engine::Template<PopupSetting> PopupSettingTemplate;

@@ -58,8 +58,7 @@ engine::Routine CharacterAnimationPlayer::PlayLines(Ref<CharacterAvatar> avatar,
 
         avatar->RunAnimation({.animation = animation});
         // Who is hidden stands still, and would never end.
-        while (avatar && avatar->IsPlaying(*animation) && avatar->object->IsSetActive())
-            co_await engine::NextFrame{};
+        while (avatar->IsPlaying(*animation) && avatar->object->IsSetActive()) co_await engine::NextFrame{};
     }
 }
 

@@ -21,7 +21,8 @@ struct ExpressionError : std::runtime_error {
 // Conditions that people write into the game's content: calls with a text, `and`, `or`, `not` and brackets.
 // `not` binds closest, then `and`.
 //
-//     EvaluateExpression("o('sofa') and not (u('lamp') or u('rug'))", {{"o", isOwned}, {"u", isUnlocked}});
+//     const ExpressionFunction functions[] = {{"o", isOwned}, {"u", isUnlocked}};
+//     EvaluateExpression("o('sofa') and not (u('lamp') or u('rug'))", functions);
 //
 // Throws an ExpressionError if that is no expression, or names another function.
 bool EvaluateExpression(std::string_view text, std::span<const ExpressionFunction> functions);

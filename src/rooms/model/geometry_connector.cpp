@@ -91,8 +91,7 @@ void GeometryConnector::AddLoaded(std::string path, Ref<SceneObject> transform) 
 }
 
 void GeometryConnector::ClearLoaded() {
-    for (const LoadedTransform& each : std::exchange(loaded, {}))
-        if (each.transform) engine::DestroyNow(each.transform);
+    for (const LoadedTransform& each : std::exchange(loaded, {})) engine::DestroyNow(each.transform);
 }
 
 } // namespace ZVMatch3

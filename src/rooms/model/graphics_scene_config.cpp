@@ -124,6 +124,7 @@ HitResult VisualObject::GetHitResult(Vec2 psdPosition) const {
     const auto& triangles =
         owned && !owned->hitboxTriangles.empty() ? owned->hitboxTriangles : hitboxTriangles;
     if (!triangles.empty()) {
+        // The way to it counts in thousandths, and downwards: the nearest has the greatest depth.
         for (const Triangle& triangle : triangles)
             if (triangle.IsInside(psdPosition)) hit(-int(std::nearbyint(triangle.GetZ(psdPosition) * 1000)));
     } else if (!hitboxesList.empty()) {

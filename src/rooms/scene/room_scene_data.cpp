@@ -105,8 +105,7 @@ Ref<DecoratingScene> RoomSceneRecipe(const Builder& build, const RoomSceneData& 
 }
 
 void AddRooms() {
-    engine::RegisterKind<RoomSceneData>(
-        [](Builder& build, const RoomSceneData& data) { return RoomSceneRecipe(build, data); });
+    engine::RegisterKind<RoomSceneData>(RoomSceneRecipe);
     const auto* rooms = RoomsDB::Instance();
     if (!rooms) return;
     for (const RoomsDB::Room& room : rooms->roomsList)

@@ -132,9 +132,9 @@ void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
 
     // The rooms to choose from lie beside this screen, on the same canvas.
     const ui::Builder screens(*place.Object().Parent());
-    const auto rooms = screens.Empty({.name = "rooms", .anchor = ui::Fill});
+    const auto rooms = screens.Empty({.name = "rooms", .anchor = ui::Fill}).Hidden();
     BuildCarousel(rooms, *rooms.Add<ScrollableSelectRoomScreen>(), "rooms");
-    stack.nav->objectsList.push_back({&rooms.Hidden().Object()});
+    stack.nav->objectsList.push_back({&rooms.Object()});
 }
 
 void MainUIRecipe(engine::Builder& build) { BuildScreenStack(build, BuildRoomScreen); }
