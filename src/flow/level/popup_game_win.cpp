@@ -72,7 +72,8 @@ void PopupGameWin::Refresh() {
 
 void PopupGameWin::Show() {
     AnimateShow();
-    if (hasAppeared) return; // a shop lay over it
+    // A shop lay over it: that has ended the wait for the way on, and the offers have been seen.
+    if (hasAppeared) return AllowContinue();
     hasAppeared = true;
     Appear();
     Run(Cheer());

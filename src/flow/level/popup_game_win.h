@@ -24,7 +24,7 @@ public:
     WinLook look;
 
     void SetBonusCoin(int bonusCoinCount); // the coins won
-    // One of the two.
+    // For an ad there is more of the coins or of the gems, but not of both.
     void GetMore50PercentCoin();
     void GetMoreGems();
     void OnPressContinue(); // does nothing for some seconds, in which the offers are seen

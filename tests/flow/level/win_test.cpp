@@ -80,6 +80,18 @@ TEST_F(WinTest, WhatIsBoughtOverItShowsInItsPurseAndOffers) {
     EXPECT_EQ(gems.more->label->GetText(), "+4");
 }
 
+TEST_F(WinTest, AShopThatHidItDoesNotTakeTheWayOn) {
+    Win();
+    ASSERT_TRUE(WaitForWinPopup());
+    Popup::Open(PopupType::PopupGemStore, {.current = Popup::CurrentPopupBehaviour::HideTemporary});
+    Seconds(1);
+    Popup::PopupSystem::Instance()->ClosePopup();
+    Seconds(6);
+    ASSERT_EQ(Top(), PopupType::PopupGameWin);
+    GoOn();
+    EXPECT_TRUE(IsHome());
+}
+
 // The next one has five moves fewer.
 TEST_F(WinTest, Level14IsPaidAndReportedAsItWasPlayed) {
     PassStages(13);
