@@ -7,6 +7,9 @@
 
 namespace game {
 
+bool AudioSettingInterface::IsMusicEnabled() { return engine::Settings().Int("music_enabled", 1) == 1; }
+bool AudioSettingInterface::IsSFXEnabled() { return engine::Settings().Int("sfx_enabled", 1) == 1; }
+
 void AudioSettingInterface::SetMusicEnabled(bool flag) {
     engine::Settings().SetInt("music_enabled", flag);
     if (auto audio = AudioManager::Instance()) audio->SetMusicEnable(flag);

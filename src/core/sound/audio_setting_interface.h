@@ -4,6 +4,8 @@
 // "music_enabled" and "sfx_enabled".
 namespace game::AudioSettingInterface {
 
+bool IsMusicEnabled(); // until the player turns it off
+bool IsSFXEnabled();
 void SetMusicEnabled(bool flag);
 void SetSFXEnabled(bool flag);
 

@@ -11,7 +11,6 @@
 #include "core/texts/custom_localization.h"
 #include "engine/device.h"
 #include "engine/lists.h"
-#include "engine/settings_store.h"
 #include "flow/level/match3_game_main.h"
 #include "flow/looks/settings_look.h"
 #include "match3/board/interfaces/board_listeners.h"
@@ -44,8 +43,8 @@ Ref<Popup::PopupBase> OpenOnTop(PopupType type) {
 // ---- how it appears
 
 void PopupSetting::Enabled() {
-    musicEnabled = engine::Settings().Int("music_enabled", 1) == 1;
-    sfxEnabled = engine::Settings().Int("sfx_enabled", 1) == 1;
+    musicEnabled = AudioSettingInterface::IsMusicEnabled();
+    sfxEnabled = AudioSettingInterface::IsSFXEnabled();
     ShowSwitches();
     replayEnabled = IsOnBoard();
     replayButton->object->SetActive(replayEnabled);

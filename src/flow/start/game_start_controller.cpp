@@ -53,8 +53,8 @@ void GameStartController::Created() {
 
 void GameStartController::Started() {
     LetPopupsSound();
-    AudioSettingInterface::SetMusicEnabled(engine::Settings().Int("music_enabled", 1) == 1);
-    AudioSettingInterface::SetSFXEnabled(engine::Settings().Int("sfx_enabled", 1) == 1);
+    AudioSettingInterface::SetMusicEnabled(AudioSettingInterface::IsMusicEnabled());
+    AudioSettingInterface::SetSFXEnabled(AudioSettingInterface::IsSFXEnabled());
     PlayMusicOf(MusicScene::Home);
     loading->Set(0.1f);
     const engine::Callback<> go(this, &GameStartController::DoLoad, 2.0f);
