@@ -9,6 +9,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/json.h"
 #include "engine/lists.h"
+#include "events/daily/midnight.h"
 #include "events/quests/quest_pool.h"
 #include "rewards/credit.h"
 
@@ -72,9 +73,7 @@ void QuestUtility::BeginDay() {
         if (!quest->IsCompleted()) quest->Open();
 }
 
-float QuestUtility::SecondsLeft() {
-    return float((TimeSpan::FromDays(1) - DateTimeUtility::GetUtcNow().TimeOfDay()).TotalSeconds());
-}
+float QuestUtility::SecondsLeft() { return SecondsLeftOfDay(DateTimeUtility::GetUtcNow()); }
 
 const std::vector<std::shared_ptr<Quest>>& QuestUtility::SortedQuests() {
     QuestData& today = Data();
