@@ -8,11 +8,11 @@ namespace game::StreakReward {
 
 inline constexpr Doubling doubling{"streak_reward_times", "winstreak_x2reward"};
 
-void CountWin();      // in the season
+void CountWin();      // does nothing out of season
 int StepOf(int wins); // the branch of the tree that so many wins have reached, from 2 on
 Reward RewardAt(int step);
-int OwedWins();              // that it is owed for
-std::vector<Reward> Goods(); // as they are owed now
+int OwedWins();              // the wins in a row for which it is owed
+std::vector<Reward> Goods(); // what is owed now
 void Credit();
 
 } // namespace game::StreakReward

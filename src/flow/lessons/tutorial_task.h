@@ -40,7 +40,7 @@ public:
     void Finish() override;
 };
 
-// Or touches a panel, which loses all its listeners too.
+// The player touches a panel, which loses all its listeners at the end, too.
 class TouchTask : public TutorialTask {
 public:
     engine::Ref<TouchPanel> touchedPanel;
@@ -49,7 +49,7 @@ public:
     void Finish() override;
 };
 
-// Or drags across it. Lengths and places are in pixels of the screen.
+// The player drags across a panel. Lengths and places are in pixels of the screen.
 class MoveTask : public TouchTask {
 public:
     enum class Side { Top = 0, Bottom = 1, Left = 2, Right = 3 } side = Side::Top;

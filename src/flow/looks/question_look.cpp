@@ -50,9 +50,8 @@ QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s
     Popup::AddPost(place, {0, -80}, {76, 940});
     place.Image({.picture = "ui/things/grass", .at = {0, -470}, .size = {442, 200}});
 
-    const ui::Builder board =
-        AddSignBoard(place, {0, 110}, {1000, 290}, {.key = settings.question, .at = {0, -14}, .fontSize = 60})
-            .board;
+    const auto [board, question] = AddSignBoard(place, {0, 110}, {1000, 290},
+                                                {.key = settings.question, .at = {0, -14}, .fontSize = 60});
     Popup::AddRibbon(board, {.key = settings.title, .at = {0, 30}, .hue = Hue::Red});
     Popup::AddChick(
         board, {.at = {-440, 222}, .size = 150, .face = settings.face, .leftWing = -50, .rightWing = -50});
