@@ -23,9 +23,9 @@ engine::Routine WinScreenAnimation::Play(std::function<void()> onMiddle, std::fu
     while (!IsPast(normalizedTimeOfMiddle)) co_await engine::NextFrame{};
     engine::Call(onMiddle);
     while (!IsPast(1)) co_await engine::NextFrame{};
+    engine::Call(onEnd);
     animationTransform->SetActive(false);
     object->SetActive(false);
-    engine::Call(onEnd); // it may show the next one
 }
 
 } // namespace game
