@@ -228,7 +228,11 @@ void ReadNumber(const Node& node, void* value) {
 }
 
 void ReadEnum(const Node& node, void* value, const Type& type) {
-    if (node.is_number_integer()) SetEnum(type, value, node.get<int64_t>());
+    if (node.is_number_integer()) {
+        const int64_t before = EnumValue(type, value), number = node.get<int64_t>();
+        SetEnum(type, value, number);
+        if (EnumValue(type, value) != number) SetEnum(type, value, before); // it doesn't fit
+    }
     if (!node.is_string()) return;
     const auto& name = node.get_ref<const std::string&>();
     const std::span names(type.names, type.nameCount);
@@ -255,11 +259,7 @@ void Read(const Node& node, void* value, const Type& type) {
     case Type::Bytes:
         if (!node.is_array()) break;
         static_cast<Bytes*>(value)->clear();
-        for (const Node& byte : node) {
-            uint32_t number = 0;
-            ReadNumber<uint32_t>(byte, &number);
-            static_cast<Bytes*>(value)->push_back(uint8_t(number));
-        }
+        for (const Node& byte : node) ReadNumber<uint8_t>(byte, &static_cast<Bytes*>(value)->emplace_back());
         break;
     case Type::Enum: ReadEnum(node, value, type); break;
     case Type::Record:
@@ -272,7 +272,7 @@ void Read(const Node& node, void* value, const Type& type) {
         break;
     case Type::List:
         if (!node.is_array()) break;
-        if (!type.count) {
+        if (!type.count) { // a list of bools
             auto& bits = *static_cast<std::vector<bool>*>(value);
             bits.clear();
             for (const Node& bit : node) bits.push_back(bit.is_boolean() && bit.get<bool>());

@@ -87,6 +87,15 @@ TEST(Json, KeepsDefaultsForWhatIsMissingUnknownOrOfAnotherType) {
     EXPECT_EQ(stage.next->onTheWireOnly, 3);
 }
 
+TEST(Json, ANumberThatDoesntFitIsOfAnotherType) {
+    Bytes bytes;
+    ASSERT_TRUE(FromJson("[1, 300, -1, 255]", bytes));
+    EXPECT_EQ(bytes, (Bytes{1, 0, 0, 255}));
+    auto difficulty = Difficulty::Hard;
+    ASSERT_TRUE(FromJson("4294967296", difficulty));
+    EXPECT_EQ(difficulty, Difficulty::Hard);
+}
+
 TEST(Json, ChangesNothingWhenTheTextIsBroken) {
     Stage stage;
     for (const char* text : {"", "{\"id\":8", "{\"id\":8}}", "{\"id\":8,\"title\":\"\xFF\"}"}) {
