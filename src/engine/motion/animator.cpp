@@ -19,9 +19,9 @@ struct AnimatorTurn {
 
     AnimatorTurn() {
         App::Get().OnPhase(Phase::Players, [this] {
-            std::erase_if(animators, [](const auto& animator) { return !animator; });
-            for (size_t i = 0, count = animators.size(); i < count; i++)
-                if (Ref<Animator> animator = animators[i]; animator && animator->IsEnabled())
+            // A copy: when a clip ends, or shows and hides things, other animators come and go.
+            for (const Ref<Animator>& animator : std::vector(animators))
+                if (animator && animator->IsEnabled())
                     Guard("an animator", [&] { animator->Advance(App::Get().clock.deltaTime); });
         });
     }
@@ -87,7 +87,8 @@ float Animator::Channel::Read() const {
 void Animator::Channel::Write(float value) {
     if (what == Animated::Active) return object->SetActive(value > 0.5f);
     if (what == Animated::Value) {
-        for (const auto& taker : object->GetAll<TakesAnimated>()) taker->SetAnimated(name, value);
+        const std::string taken = name; // a taker may begin another clip, whose channels move this one
+        for (const auto& taker : object->GetAll<TakesAnimated>()) taker->SetAnimated(taken, value);
         return;
     }
     // Whoever else has moved it meanwhile has moved its place of rest.

@@ -159,6 +159,20 @@ TEST_F(AnimatorTest, WhatAClipShowsMayBeginAnotherClip) {
     EXPECT_NEAR(object.LocalScale().x, 1.05f, 1e-4f);
 }
 
+TEST_F(AnimatorTest, OthersGoOnWhenTheEndOfAClipHidesOne) {
+    std::vector<Ref<Animator>> others;
+    for (const char* name : {"robin", "wren"}) {
+        others.push_back(app.scenes.Active().root->NewChild(name).Add<Animator>());
+        others.back()->clips = animator->clips;
+        others.back()->Play("grow");
+    }
+    animator->onEnd += [this] { object.SetActive(false); };
+    animator->Play("flap");
+    Frames(4);
+    EXPECT_FALSE(object.IsActive());
+    for (const auto& other : others) EXPECT_NEAR(other->object->LocalScale().x, 1.4f, 1e-4f);
+}
+
 TEST_F(AnimatorTest, ATweenPlayerPlaysItsTweenAgain) {
     auto player = object.Add<TweenPlayer>();
     player->make = [](SceneObject& o) { return MoveX(o, 5, 0.3f); };
