@@ -240,6 +240,7 @@ void ParticleSystem::Draw(DrawList& list) {
     for (const Particle& p : particles) largest = std::max(largest, p.size);
     const MaterialPtr used = material || !settings.glows ? material : App::Get().Own<ParticleLooks>().glow;
     const Region where = list.Find(*picture, std::max(largest * scale, 1e-3f) / longer, used.get());
+    if (!where.texture) return; // not there yet
 
     const Look look{.texture = where.texture, .material = used.get(), .masking = masking};
     Vertex* v = list.Quads(look, int(particles.size()));
