@@ -7,18 +7,17 @@ namespace {
 
 enum class Family { Sine, Quad, Cubic, Quart, Back, Bounce };
 
-// Each family in the form that ends slowly; the others are mirrored from it.
-float Out(Family family, float t) {
+constexpr float Overshoot = 1.70158f; // takes Back 10% past its end
+
+// Each family in the form that ends slowly; the others are mirrored from it. Only Back has an overshoot.
+float Out(Family family, float t, float over = Overshoot) {
     const float rest = 1 - t;
     switch (family) {
     case Family::Sine: return std::sin(t * Pi / 2);
     case Family::Quad: return 1 - rest * rest;
     case Family::Cubic: return 1 - rest * rest * rest;
     case Family::Quart: return 1 - rest * rest * rest * rest;
-    case Family::Back: {
-        constexpr float over = 1.70158f; // runs 10% past the end
-        return 1 - rest * rest * ((over + 1) * rest - over);
-    }
+    case Family::Back: return 1 - rest * rest * ((over + 1) * rest - over);
     case Family::Bounce: {
         // Four parabolas, each touching 1 at both ends but the first, which begins at 0.
         constexpr float k = 7.5625f;
@@ -41,12 +40,8 @@ float Eased(Ease ease, float t) {
     case 0: return 1 - Out(family, 1 - t);
     case 1: return Out(family, t);
     }
-    if (family == Family::Back) {
-        constexpr float over = 1.70158f * 1.525f; // or half the way would show half of it
-        const float s = 2 * t, r = s - 2;
-        return s < 1 ? s * s * ((over + 1) * s - over) / 2 : (r * r * ((over + 1) * r + over) + 2) / 2;
-    }
-    return t < 0.5f ? (1 - Out(family, 1 - 2 * t)) / 2 : (1 + Out(family, 2 * t - 1)) / 2;
+    constexpr float over = 1.525f * Overshoot; // or half the way would show half of it
+    return t < 0.5f ? (1 - Out(family, 1 - 2 * t, over)) / 2 : (1 + Out(family, 2 * t - 1, over)) / 2;
 }
 
 } // namespace engine
