@@ -39,6 +39,12 @@ Lens LensOf(const Camera& camera) {
             .forward = camera.object->Forward()};
 }
 
+// A target for the cameras of the screen, as large as that.
+RenderTexturePtr NewPicture(const Screen& screen) {
+    constexpr bool depth = true;
+    return std::make_shared<RenderTexture>(screen.width, screen.height, depth, screen.samples);
+}
+
 bool IsOlder(const Renderer* a, const Renderer* b) { return a->Number() < b->Number(); }
 
 } // namespace
@@ -109,7 +115,7 @@ unsigned Drawing::TargetOf(const Camera& camera) {
     }
     if (!picture || picture->width != screen.width || picture->height != screen.height ||
         picture->samples != screen.samples) {
-        picture = std::make_shared<RenderTexture>(screen.width, screen.height, true, screen.samples);
+        picture = NewPicture(screen);
         picture->smooth = false; // the window shows it pixel by pixel
     }
     return picture->Framebuffer();
@@ -146,8 +152,7 @@ RenderTexturePtr Drawing::Picture() {
     std::vector<const Camera*> eyes;
     for (const Camera* c : cameras)
         if (!c->target) eyes.push_back(c);
-    const Screen& size = Screen::Get();
-    auto shot = std::make_shared<RenderTexture>(size.width, size.height, true, size.samples);
+    const RenderTexturePtr shot = NewPicture(Screen::Get());
     Fill(*shot, Black);
     Collect(eyes);
     Send(eyes, shot.get());

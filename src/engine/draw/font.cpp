@@ -83,7 +83,7 @@ Font::Font() {
         const auto [path, isNew] = paths.try_emplace(part.file);
         if (isNew) path->second = FindFont(part.file);
         FT_Face face = nullptr;
-        if (path->second.empty() || FT_New_Face(library, path->second.c_str(), 0, &face) != 0) face = nullptr;
+        if (!path->second.empty()) FT_New_Face(library, path->second.c_str(), 0, &face); // or stays null
         faces.push_back(face);
     }
     FT_Stroker_New(library, &stroker);

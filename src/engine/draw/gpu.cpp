@@ -316,10 +316,10 @@ void Use(const Look& look, int pass, const Eye& eye, const Mat4& toWorld = Mat4(
         const glm::mat3 turn = NormalMatrix(toWorld);
         glUniformMatrix3fv(program.normalToWorld, 1, GL_FALSE, &turn[0][0]);
     }
-    Vec4 tiling = m ? Vec4(m->tiling.x, m->tiling.y, m->offset.x, m->offset.y) : Vec4(1, 1, 0, 0);
+    const Vec4 tiling = m ? Vec4(m->tiling.x, m->tiling.y, m->offset.x, m->offset.y) : Vec4(1, 1, 0, 0);
     glUniform4fv(program.tiling, 1, &tiling[0]);
     if (program.colorMatrix >= 0) {
-        glm::mat3 matrix = m ? ColorMatrix(*m) : glm::mat3(1);
+        const glm::mat3 matrix = m ? ColorMatrix(*m) : glm::mat3(1);
         glUniformMatrix3fv(program.colorMatrix, 1, GL_FALSE, &matrix[0][0]);
     }
     if (m) SetProperties(program, *m);

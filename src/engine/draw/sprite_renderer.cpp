@@ -8,8 +8,9 @@ namespace engine {
 namespace {
 
 // The sprite as it is, with its pivot at the object.
-void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bool flipY, const Mat4& toWorld,
-               const Material* material, Masking masking, DrawList::Found& found) {
+void DrawWhole(DrawList& list, const Sprite& sprite, Color color, const Mat4& toWorld,
+               const Material* material, Masking masking, DrawList::Found& found, bool flipX = false,
+               bool flipY = false) {
     const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
     const Region& where = list.Find(sprite, glm::length(up) / sprite.pixelsPerUnit, material, found);
     if (!where.texture) return;
@@ -42,7 +43,7 @@ void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || color.a <= 0) return;
     const Mat4& toWorld = object->LocalToWorld();
     if (mode == Mode::Whole) {
-        DrawWhole(list, *sprite, color, flipX, flipY, toWorld, material.get(), masking, found);
+        DrawWhole(list, *sprite, color, toWorld, material.get(), masking, found, flipX, flipY);
         return;
     }
     Mat4 flipped = toWorld;
@@ -68,8 +69,7 @@ void SpriteRenderer::CopyTo(SceneObject& other) const {
 void SpriteMask::Draw(DrawList& list) {
     if (!sprite) return;
     if (!material) material = std::make_shared<Material>("StencilOnly");
-    DrawWhole(list, *sprite, White, false, false, object->LocalToWorld(), material.get(), Masking::Shape,
-              found);
+    DrawWhole(list, *sprite, White, object->LocalToWorld(), material.get(), Masking::Shape, found);
 }
 
 Bounds SpriteMask::WorldBounds() const {

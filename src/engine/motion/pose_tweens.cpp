@@ -50,14 +50,16 @@ namespace {
 // Turns about z from where the object stands when it begins.
 class TurnTween final : public TweenBody {
 public:
-    TurnTween(Ref<SceneObject> object, float degrees, bool isTarget)
-        : object(object), degrees(degrees), isTarget(isTarget) {}
+    enum class Turn { To, By };
+
+    TurnTween(Ref<SceneObject> object, Turn turn, float degrees)
+        : object(object), turn(turn), degrees(degrees) {}
     bool IsAlive() const override { return bool(object); }
     const void* Target() const override { return detail::Identity(object.Get()); }
 
     void Begin() override {
         from = object->LocalEuler().z;
-        by = isTarget ? DeltaAngle(from, degrees) : degrees;
+        by = turn == Turn::To ? DeltaAngle(from, degrees) : degrees;
     }
 
     void Apply(float share) override {
@@ -68,8 +70,8 @@ public:
 
 private:
     Ref<SceneObject> object;
+    Turn turn;
     float degrees, from = 0, by = 0;
-    bool isTarget;
 };
 
 // A smooth line through points, walked at an even pace.
@@ -129,11 +131,11 @@ private:
 } // namespace
 
 Tween RotateZ(Posed what, float degrees, float duration) {
-    return detail::Launch(std::make_shared<TurnTween>(what.object, degrees, true), duration);
+    return detail::Launch(std::make_shared<TurnTween>(what.object, TurnTween::Turn::To, degrees), duration);
 }
 
 Tween SpinZ(Posed what, float byDegrees, float duration) {
-    return detail::Launch(std::make_shared<TurnTween>(what.object, byDegrees, false), duration);
+    return detail::Launch(std::make_shared<TurnTween>(what.object, TurnTween::Turn::By, byDegrees), duration);
 }
 
 Tween MoveAlong(Posed what, const std::vector<Vec3>& points, float speed) {

@@ -29,7 +29,7 @@ struct Swing {
     Vec3 to;
 };
 
-std::vector<float> SwingEnds(int count, bool fadeOut) {
+std::vector<float> SwingEnds(int count, bool fadeOut = true) {
     // Fading swings become slower too.
     std::vector<float> ends(count);
     float sum = 0;
@@ -62,7 +62,7 @@ std::vector<Swing> ShakeSwings(const ShakeSettings& settings, float duration) {
 std::vector<Swing> PunchSwings(const PunchSettings& settings, float duration) {
     const int count = SwingCount(settings.vibrato, duration);
     std::vector<Swing> swings;
-    for (float end : SwingEnds(count, true)) {
+    for (float end : SwingEnds(count)) {
         const float size = 1 - float(swings.size()) / count;
         swings.push_back({end, settings.strength * (swings.size() % 2 ? -settings.elasticity * size : size)});
     }

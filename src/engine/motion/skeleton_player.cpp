@@ -56,11 +56,11 @@ TrackEntryPtr SkeletonPlayer::Set(int track, std::string_view name, bool loops) 
 TrackEntryPtr SkeletonPlayer::Add(int track, std::string_view name, bool loops, float delay) {
     const TrackEntryPtr current = Current(track);
     if (!current) return Set(track, name, loops);
-    TrackEntryPtr entry = Make(track, name, loops),
-                  last = current->next.empty() ? current : current->next.back();
+    const TrackEntryPtr last = current->next.empty() ? current : current->next.back();
     const float length = last->animation->length;
     // One that already loops is left at the end of the loop that it is in.
     const float rounds = last->loops ? std::max(std::ceil(last->time / length - Slack), 1.0f) : 1;
+    TrackEntryPtr entry = Make(track, name, loops);
     entry->delay = std::max(length * rounds + delay, 0.0f);
     current->next.push_back(entry);
     return entry;
