@@ -208,7 +208,7 @@ std::vector<Driver::ButtonInReach> Driver::ButtonsInReach() const {
 
 void Driver::SetDraws(bool draws) {
     Screen::Get().draws = draws;
-    CurrentApp inFront(runner->Front());
+    CurrentApp inFront(runner->Front()); // a system panel has a screen of its own
     Screen::Get().draws = draws;
 }
 

@@ -154,7 +154,7 @@ void Lifecycle::End(Component& component) {
     if (component.isCreated) Guard("Destroyed", [&] { component.Destroyed(); });
 }
 
-// All that stands below. False if nothing was left to end.
+// Ends all components of a tree. False if nothing was left to end.
 bool Lifecycle::EndTree(SceneObject& tree) {
     std::vector<SceneObject*> objects;
     tree.CollectTree(objects);

@@ -124,7 +124,7 @@ bool SceneObject::IsUnder(const SceneObject& ancestor) const {
 
 namespace {
 
-// To where it was in the world before its parent changed.
+// Puts an object back to where it was in the world before its parent changed.
 void PutBack(SceneObject& object, const Mat4& world, Quaternion rotation) {
     object.SetPosition(Vec3(world[3]));
     object.SetRotation(rotation);

@@ -46,7 +46,8 @@ constexpr float BoldAdvance = 0.6f; // of the boldness
 const Part& PartOf(uint32_t glyph) { return Parts[glyph >> 24]; }
 uint32_t IndexOf(uint32_t glyph) { return glyph & 0xffffff; }
 
-// Without a round font its letters are taken from the last; any other font serves for that one.
+// The path of a font; empty if it is missing. For AnyLetter, from which the letters of missing fonts are
+// taken, any other font serves.
 std::string FindFont(const std::string& name) {
     namespace fs = std::filesystem;
     std::string other;

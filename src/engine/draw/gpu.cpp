@@ -46,7 +46,7 @@ bool MakeContext(const char* title, int width, int height, bool isShown) {
     return true;
 }
 
-// To the buffers of what is sent anew in each frame.
+// Binds the buffers of what is sent anew in each frame.
 void BindStreams() {
     glBindVertexArray(0);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
@@ -327,7 +327,7 @@ void Use(const Look& look, int pass, const Eye& eye, const Mat4& toWorld = Mat4(
     glBindTexture(GL_TEXTURE_2D, texture->Ready());
 }
 
-// The clip areas' corners on the target.
+// Lets only what lies in a clip area be drawn; -1: all.
 void Scissor(const DrawList& list, int clip, const View& view) {
     Switch(GL_SCISSOR_TEST, clip >= 0);
     if (clip < 0) return;
@@ -342,7 +342,7 @@ void Scissor(const DrawList& list, int clip, const View& view) {
     glScissor(x, y, std::max(0, pixel(std::max(a.x, b.x)) - x), std::max(0, pixel(std::max(a.y, b.y)) - y));
 }
 
-// Of the vertex array that is bound.
+// Draws from the vertex array that is bound.
 void DrawTriangles(size_t firstIndex, size_t indexCount) {
     glDrawElements(GL_TRIANGLES, GLsizei(indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(firstIndex * sizeof(uint32_t)));

@@ -217,7 +217,8 @@ private:
         return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y).a > 127;
     }
 
-    // Of a way that leaves the corner (x, y). What lies on its right is left of the way to the right.
+    // Whether the pixel left of a way that leaves the corner (x, y) is solid. What lies on the right of a way
+    // is left of the way to the right.
     bool IsSolidLeftOf(int x, int y, int way) const {
         static constexpr int Pixel[4][2] = {{0, 0}, {-1, 0}, {-1, -1}, {0, -1}};
         return IsSolid(x + Pixel[way][0], y + Pixel[way][1]);

@@ -105,7 +105,7 @@ Pixels Placeholder(int width, int height) {
     return p;
 }
 
-// Also in other threads.
+// Is called in other threads too.
 Pixels ReadFile(const std::string& path, int width, int height) {
     return path.ends_with(".png") ? ReadPng(path) : DrawSvg(ReadText(path).value_or(""), width, height);
 }
@@ -140,19 +140,21 @@ float ScreenScale() { return float(Screen::Get().height) / 1080; }
 
 Picture& PictureOf(const Sprite& sprite) { return All().pictures[sprite.picture]; }
 
-// That its own texture is drawn at.
+// The scale at which its own texture is drawn.
 float OwnScale(const Picture& picture) {
     if (picture.IsPainted()) return 1;
     return picture.IsLarge() ? ScreenScale() : std::max(1.0f, ScreenScale());
 }
 
-TexturePtr OwnTexture(Picture& picture, bool repeat) {
-    TexturePtr& texture = repeat ? picture.repeating : picture.ending;
+enum class Edges { End, Repeat };
+
+TexturePtr OwnTexture(Picture& picture, Edges edges = Edges::End) {
+    TexturePtr& texture = edges == Edges::Repeat ? picture.repeating : picture.ending;
     if (!texture) {
         Pixels pixels = picture.coming.valid() ? picture.coming.get() : Pixels();
         if (pixels.data.empty()) pixels = DrawScaled(picture, OwnScale(picture));
         texture = std::make_shared<Texture>(std::move(pixels));
-        texture->repeat = repeat;
+        texture->repeat = edges == Edges::Repeat;
     }
     return texture;
 }
@@ -173,13 +175,13 @@ Region Whole(Picture& picture, bool isAppearing) {
         if (!waits && picture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
             return {};
     }
-    return {OwnTexture(picture, false).get()};
+    return {OwnTexture(picture).get()};
 }
 
-// At which a picture is drawn into the atlas, where one of its pixels covers so many of the screen. It goes
-// in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1, and a little
-// growth beyond a step is not worth four times the pixels. A border has to end between two pixels, or it
-// would smear into the stretched middle.
+// The scale at which a picture is drawn into the atlas, where one of its pixels covers so many of the screen.
+// It goes in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1, and a
+// little growth beyond a step is not worth four times the pixels. A border has to end between two pixels, or
+// it would smear into the stretched middle.
 float AtlasScale(const Picture& picture, float pixels) {
     constexpr float spare = 1.19f, most = 2048;
     const Sprite& sprite = picture.sprite;
@@ -247,12 +249,12 @@ std::optional<InPainting> PlaceInPainting(std::string_view name) {
 
 TexturePtr GetTexture(std::string_view name) {
     const Sprite* sprite = GetSprite(name);
-    return sprite ? OwnTexture(PictureOf(*sprite), true) : nullptr;
+    return sprite ? OwnTexture(PictureOf(*sprite), Edges::Repeat) : nullptr;
 }
 
 TexturePtr TextureOf(const Sprite* sprite) {
-    if (!sprite || sprite->picture < 0) return sprite ? sprite->texture : nullptr;
-    return OwnTexture(PictureOf(*sprite), false);
+    if (!sprite) return nullptr;
+    return sprite->picture < 0 ? sprite->texture : OwnTexture(PictureOf(*sprite));
 }
 
 const std::vector<Polygon>& OutlineOf(const Sprite* sprite) {
@@ -323,8 +325,8 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     if (sprite.picture < 0) return {sprite.texture.get()};
     Picture& picture = PictureOf(sprite);
     if (material && (material->tiling != Vec2(1) || material->offset != Vec2(0)))
-        return {OwnTexture(picture, true).get()};
-    if (material && material->shader->wholeTexture) return {OwnTexture(picture, false).get()};
+        return {OwnTexture(picture, Edges::Repeat).get()};
+    if (material && material->shader->wholeTexture) return {OwnTexture(picture).get()};
 
     // A painted picture is shown as it is. Where it is seen much smaller, as on a button, a small copy will
     // do, unless the large one is there already.

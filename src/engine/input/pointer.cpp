@@ -157,7 +157,7 @@ Pointer& Pointers::Of(int id, Vec2 position) {
     return known ? *known : pointers.emplace_back(Pointer{.id = id, .position = position});
 }
 
-// To a place, and answers what lies there.
+// Brings the pointer to a place, and answers what lies there.
 std::vector<PointerHit> Pointers::Lead(Pointer& pointer, Vec2 position) {
     pointer.delta = position - pointer.position;
     pointer.position = position;

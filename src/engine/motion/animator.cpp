@@ -52,7 +52,7 @@ void Animator::Channel::Find() {
     rest = shown = Read();
 }
 
-// Of the first thing on the object that has one.
+// Finds the alpha of the first thing on the object that has one.
 void Animator::Channel::FindAlpha() {
     const auto take = [this](const auto& owner, float& value) {
         component = owner;

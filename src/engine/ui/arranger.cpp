@@ -14,7 +14,7 @@ Arranger::Arranger(const RectTransform& r)
             children.push_back(child);
 }
 
-// Its own size, where it isn't stretched to another.
+// A child's own size, where it isn't stretched to another.
 Vec2 Arranger::SizeOf(const RectTransform& child, Vec2 stretched) const {
     Vec2 size = child.sizeDelta;
     if (stretched.x > 0)

@@ -6,7 +6,7 @@
 namespace engine::ui {
 namespace {
 
-// The first that says something, without the folder of a picture.
+// The first candidate that isn't empty, without the folder of a picture.
 std::string NameFrom(std::initializer_list<std::string> candidates) {
     for (const std::string& name : candidates)
         if (!name.empty()) return name.substr(name.find_last_of('/') + 1);
@@ -53,7 +53,7 @@ TextStyle StyleOf(const Settings& s, float fontSize) {
     return style;
 }
 
-// Smaller, down to two fifths, where its box is too small.
+// Lets a text become smaller, down to two fifths, where its box is too small.
 void LetShrink(TextStyle& style) {
     style.bestFit = true;
     style.maxSize = style.size;
