@@ -128,7 +128,9 @@ void Device::Vibrate() {
         SDL_Haptic* first = SDL_InitSubSystem(SDL_INIT_HAPTIC) == 0 ? SDL_HapticOpen(0) : nullptr;
         return first && SDL_HapticRumbleInit(first) == 0 ? first : nullptr;
     }();
-    if (motor) SDL_HapticRumblePlay(motor, 1, 400);
+    constexpr float strength = 1;
+    constexpr Uint32 milliseconds = 400;
+    if (motor) SDL_HapticRumblePlay(motor, strength, milliseconds);
 }
 
 } // namespace engine

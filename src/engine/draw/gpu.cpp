@@ -200,8 +200,8 @@ const Shader& PlainShader() {
 
 // Turns the hue about the axis from black to white, stretches the distance from it, then scales each channel.
 glm::mat3 ColorMatrix(const Material& m) {
-    const float hue = glm::radians(m.GetFloat("_ColorHSV_Hue_1")),
-                saturation = m.GetFloat("_ColorHSV_Saturation_1");
+    const float hue = glm::radians(m.GetFloat("_ColorHSV_Hue_1"));
+    const float saturation = m.GetFloat("_ColorHSV_Saturation_1");
     const float c = saturation * std::cos(hue), s = saturation * std::sin(hue);
     // Rows of the hue turn in the colour space of analogue television, where brightness stands apart.
     const glm::mat3 turn(

@@ -248,8 +248,8 @@ void ParticleSystem::Draw(DrawList& list) {
     for (const Particle& p : particles) {
         const Vec3 at = settings.followsObject ? Vec3(toWorld * Vec4(p.position, 1)) : p.position;
         const float share = p.Share(), size = p.size * scale * settings.sizeOverLife.Eval(share);
-        const float radians = p.angle * Pi / 180, cosine = std::cos(radians) * size,
-                    sine = std::sin(radians) * size;
+        const float radians = p.angle * Pi / 180;
+        const float cosine = std::cos(radians) * size, sine = std::sin(radians) * size;
         const Vec3 x = (right * cosine + up * sine) * half.x, y = (up * cosine - right * sine) * half.y;
         const Color32 color = p.color * settings.colorOverLife.Eval(share);
         *v++ = {at - x - y, color, where(0, 0)};
