@@ -36,7 +36,7 @@ std::string Path() { return App::Get().settings.dataFolder + "/notifications.jso
 Notifications& Notifications::Get() { return App::Get().Own<Notifications>(); }
 
 Notifications::Notifications() {
-    if (auto text = ReadText(Path())) FromJson(*text, kept);
+    if (auto text = ReadText(Path()); text && !FromJson(*text, kept)) SetAside(Path());
     App::Get().OnPhase(Phase::Answers, [this] { ShowDue(); });
 }
 

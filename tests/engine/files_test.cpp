@@ -1,9 +1,11 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 
+#include "engine/app.h"
 #include "engine/files.h"
 #include "engine/little_room.h"
 #include "engine/log.h"
+#include "engine/notifications.h"
 #include "engine/settings_store.h"
 
 using namespace engine;
@@ -215,6 +217,13 @@ TEST_F(FilesTest, TornSettingsAreSetAsideForTheOnesBefore) {
     EXPECT_TRUE(FileExists(path + ".unreadable-2"));
     std::filesystem::create_directory(path);
     EXPECT_TRUE(SettingsStore(path).Flush());
+}
+
+TEST_F(FilesTest, ATornScheduleOfNotificationsIsSetAside) {
+    ReplaceFile(folder + "/notifications.json", "{\"scheduled\": [");
+    const App app({.dataFolder = folder});
+    Notifications::Get().Schedule({.title = "Come back"});
+    EXPECT_TRUE(FileExists(folder + "/notifications.json.unreadable-1"));
 }
 
 } // namespace
