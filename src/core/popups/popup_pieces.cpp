@@ -222,6 +222,8 @@ ui::ButtonSettings WithDefaults(ui::ButtonSettings s, const char* picture, Vec2 
     return s;
 }
 
+constexpr const char* MainButtonPlace = "main button";
+
 } // namespace
 
 ui::Made<ui::Button> AddMainButton(const ui::Builder& build, ui::ButtonSettings settings) {
@@ -229,12 +231,19 @@ ui::Made<ui::Button> AddMainButton(const ui::Builder& build, ui::ButtonSettings 
     if (s.textMargin == ui::ButtonSettings().textMargin) s.textMargin = {40, 28, 40, 10};
     if (s.anchor == ui::Anchor()) s.anchor = ui::Bottom;
     // A button changes its own scale when it is pressed, so what breathes is its place.
-    const auto place = build.Empty({.name = "main button", .at = s.at, .size = s.size, .anchor = s.anchor});
+    const auto place = build.Empty({.name = MainButtonPlace, .at = s.at, .size = s.size, .anchor = s.anchor});
     const auto breath = Part(place, 3).Empty({.name = "breath"});
     breath.Add<Breathing>();
     s.at = Vec2(0);
     s.anchor = ui::Center;
     return breath.Button(s);
+}
+
+void CenterMainButton(engine::Ref<ui::Button> button) {
+    engine::SceneObject* place = button->object;
+    while (place->name != MainButtonPlace) place = place->Parent();
+    ui::RectTransform& rect = ui::RectTransform::On(*place);
+    rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});
 }
 
 ui::Made<ui::Button> AddButton(const ui::Builder& build, ButtonKind kind, ui::ButtonSettings settings) {

@@ -80,6 +80,8 @@ engine::ui::Made<engine::ui::Text> AddRibbon(const engine::ui::Builder& build,
 // One for a pop-up.
 engine::ui::Made<engine::ui::Button> AddMainButton(const engine::ui::Builder& build,
                                                    engine::ui::ButtonSettings settings);
+// Moves a main button to the middle of what it lies on, where one that stood beside it is left out.
+void CenterMainButton(engine::Ref<engine::ui::Button> button);
 enum class ButtonKind { Pay, Ad, Plain, Leave };
 // Yellow, purple with a film's clapper, blue, red.
 engine::ui::Made<engine::ui::Button> AddButton(const engine::ui::Builder& build, ButtonKind kind,

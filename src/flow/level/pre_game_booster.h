@@ -19,7 +19,7 @@ public:
     game::ShelfBooster look;
 
     // An arrow points at it before a stage that was played already and not won.
-    void Init(const BoosterConfig& boosterConfig, bool wasStagePlayed, bool resetSelection);
+    void Init(const BoosterConfig& boosterConfig, bool wasStagePlayed = false, bool resetSelection = false);
     void Refresh(); // the counts may have changed
     void ButtonCallback_OnClick();
 

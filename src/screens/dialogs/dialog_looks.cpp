@@ -77,13 +77,6 @@ void CloseOnBack(const ui::Builder& dialog, Ref<ui::Button> close) {
     dialog.Add<Layer>()->close = close;
 }
 
-void CenterMainButton(Ref<ui::Button> button) {
-    engine::SceneObject* place = button->object;
-    while (place->name != "main button") place = place->Parent();
-    ui::RectTransform& rect = ui::RectTransform::On(*place);
-    rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});
-}
-
 void ShowCoinsForGems(engine::SceneObject& place) {
     if (auto image = place.Get<ui::Image>(); image && image->sprite == engine::GetSprite("icons/gem"))
         image->sprite = engine::GetSprite("icons/coin");

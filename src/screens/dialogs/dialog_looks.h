@@ -33,9 +33,6 @@ Signpost AddSignpost(const engine::ui::Builder& place);
 // The back key does what the dialog's close button does.
 void CloseOnBack(const engine::ui::Builder& dialog, engine::Ref<engine::ui::Button> close);
 
-// To the middle of its panel: what stood beside the green button is left out here.
-void CenterMainButton(engine::Ref<engine::ui::Button> button);
-
 // What costs coins here shows gems in the live game, whose looks these dialogs share.
 void ShowCoinsForGems(engine::SceneObject& place);
 

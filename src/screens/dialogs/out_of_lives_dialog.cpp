@@ -111,7 +111,7 @@ engine::Ref<OutOfLivesDialog> Recipe(ui::Builder& build) {
     const game::LivesShopLook look = game::AddLivesShopLook(place);
     ShowCoinsForGems(*look.refill->object);
     look.lifeByAd->object->SetActive(false);
-    CenterMainButton(look.refill);
+    Popup::CenterMainButton(look.refill);
     const ui::Builder cabinet(*look.close->object->Parent());
     const auto chick = cabinet.Object().InChildren<Popup::Chick>(true);
     dialog->showHearts = [look, chick](int lives, int most) {

@@ -10,7 +10,7 @@
 namespace ZVMatch3 {
 
 // The lives, when the next one comes, and what those that are missing cost. While it is open it tells its
-// opener once a second that lives have come back: he closes it by Hide.
+// opener once a second that lives have come back; the opener closes it by calling Hide.
 class OutOfLivesDialog : public engine::Component {
 public:
     using Action = std::function<void()>;

@@ -65,14 +65,13 @@ void PreGameDialog::ShowDifficulty() {
 void PreGameDialog::InitBoosters() {
     boostersPool.Clear();
     usedBoosters.clear();
-    if (stages)
-        for (const BoosterConfig& config : stages->defaultBoosters) {
-            if (engine::Contains(stage->forbittenBoosters, config.boosterType)) continue;
-            const Ref<PreGameDialogBoosterPrefab> button = boostersPool.Next();
-            button->onClick = {this, &PreGameDialog::OnBoosterClicked};
-            button->Init(config, false, false); // a shop may have lain over it: what was chosen stays so
-            usedBoosters.push_back(button);
-        }
+    for (const BoosterConfig& config : stages->defaultBoosters) {
+        if (engine::Contains(stage->forbittenBoosters, config.boosterType)) continue;
+        const Ref<PreGameDialogBoosterPrefab> button = boostersPool.Next();
+        button->onClick = {this, &PreGameDialog::OnBoosterClicked};
+        button->Init(config); // a shop may have lain over it: what was chosen stays so
+        usedBoosters.push_back(button);
+    }
     boostersPool.HideNotUsed();
 }
 
@@ -146,7 +145,7 @@ Ref<PreGameDialog> Recipe(ui::Builder& build) {
     auto dialog = place.Add<PreGameDialog>();
     const game::PreGameLook look = game::AddPreGameLook(place);
     look.play3Moves->object->SetActive(false);
-    CenterMainButton(look.play);
+    Popup::CenterMainButton(look.play);
 
     dialog->stageNameLabel = {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare};
     TakeScenery(look, *dialog);
