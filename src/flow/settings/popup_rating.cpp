@@ -1,7 +1,6 @@
 #include "flow/settings/popup_rating.h"
 
 #include "core/player/model.h"
-#include "engine/device.h"
 #include "services/basics/outside_pages.h"
 
 namespace game {
@@ -18,8 +17,7 @@ void PopupRating::Rate(int stars) {
 void PopupRating::Rate5Stars() {
     PlayerData::Current().appRated = true;
     Model::Instance().Save();
-    engine::Device& device = engine::Device::Get();
-    device.OpenWeb(OutsidePages::StorePage + device.appIdentifier);
+    OutsidePages::OpenStorePage();
     CloseInternal();
 }
 

@@ -42,8 +42,7 @@ void InGameSettingsScreen::_ButtonCallback_OnExit() {
 }
 
 void InGameSettingsScreen::ButtonCallback_OnRate() {
-    engine::Device& device = engine::Device::Get();
-    device.OpenWeb(game::OutsidePages::StorePage + device.appIdentifier);
+    game::OutsidePages::OpenStorePage();
     ZVSupportMenu::Instance().showRateApp(game::ConfigBase::Instance().rateProvider);
     ZVSoundSystem::Play(SFXType::ButtonPress);
 }
@@ -119,7 +118,7 @@ void AddDrawers(const ui::Builder& chest, Ref<InGameSettingsScreen> screen) {
 }
 
 // A chest of drawers, as in the live game's settings.
-Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
+Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, void (InGameSettingsScreen::*exit)()) {
     auto screen = place.Add<InGameSettingsScreen>();
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 40}, .hasRays = false});
     auto chest =
@@ -134,8 +133,7 @@ Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
     AddDrawers(chest, screen);
     Popup::AddRibbon(chest, {.key = "settings", .at = {0, 290}, .width = 560, .hue = Hue::Blue});
     const auto close = Popup::AddCloseButton(chest, {20, 214});
-    close.OnClick(screen, isPopup ? &InGameSettingsScreen::_ButtonCallback_OnExit
-                                  : &InGameSettingsScreen::ButtonCallback_OnExit);
+    close.OnClick(screen, exit);
     CloseOnBack(place, close);
     return screen;
 }
@@ -145,11 +143,11 @@ Ref<InGameSettingsScreen> ScreenRecipe(ui::Builder& build) {
         build.Panel({.name = "InGameSettingsScreen", .anchor = ui::Fill}); // opened by this name
     place->color = engine::Clear;
     AddGarden(place, DayTime::Evening);
-    return AddSettings(place, false);
+    return AddSettings(place, &InGameSettingsScreen::ButtonCallback_OnExit);
 }
 
 Ref<InGameSettingsScreen> PopupRecipe(ui::Builder& build) {
-    return AddSettings(AddShade(build, "settings pop-up"), true);
+    return AddSettings(AddShade(build, "settings pop-up"), &InGameSettingsScreen::_ButtonCallback_OnExit);
 }
 
 } // namespace

@@ -5,7 +5,6 @@
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "core/texts/custom_localization.h"
-#include "engine/device.h"
 #include "engine/log.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/rate_caller_settings.h"
@@ -17,15 +16,6 @@ namespace ZVMatch3 {
 
 using engine::Ref;
 using game::CustomLocalization::Get;
-
-namespace {
-
-void OpenStorePage() {
-    engine::Device& device = engine::Device::Get();
-    device.OpenWeb(game::OutsidePages::StorePage + device.appIdentifier);
-}
-
-} // namespace
 
 void RatingScreen::Init() {
     ZVUtil::Hide(widgetsToHide);
@@ -64,7 +54,7 @@ engine::Routine RatingScreen::Ask() {
     if (buttonState.isAccepted) {
         if (RateCallerSettings* settings = RateCallerSettings::Instance()) settings->OnUserRated();
         if (!ZVSupportMenu::Instance().showRateApp(game::ConfigBase::Instance().rateProvider))
-            OpenStorePage();
+            game::OutsidePages::OpenStorePage();
     }
     End(true, buttonState.isAccepted);
 }
@@ -118,7 +108,7 @@ void RatingScreen::ClickNo() {
 
 void RatingScreen::Clickrate() {
     ZVSoundSystem::Play(SFXType::ButtonPress);
-    OpenStorePage();
+    game::OutsidePages::OpenStorePage();
 }
 
 // ---- how it looks

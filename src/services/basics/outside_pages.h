@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/device.h"
+
 // Where the game sends players who want to know more. Set them to the publisher's own.
 namespace game::OutsidePages {
 
@@ -12,5 +14,11 @@ inline const std::string SocialApp = "social://page/brightnest"; // the same pag
 inline const std::string VideoChannel = "https://video.example/brightnest";
 inline const std::string StorePage = "https://store.example/apps/details?id="; // and the app's identifier
 inline const std::string SupportMail = "support@brightnest.example";
+
+// The game's own page in the store, where it is rated.
+inline void OpenStorePage() {
+    engine::Device& device = engine::Device::Get();
+    device.OpenWeb(StorePage + device.appIdentifier);
+}
 
 } // namespace game::OutsidePages
