@@ -49,7 +49,6 @@ private:
     std::bitset<size_t(Over::Count)> over;
     struct Seen {
         bool hud = true, currency = true, icons = true;
-        bool operator==(const Seen&) const = default;
     } seen;
 };
 

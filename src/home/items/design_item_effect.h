@@ -7,8 +7,8 @@
 
 namespace Decor {
 
-// The sprite's next burst comes out of its shape; larger ones throw off more particles. `evaluator` says
-// which share of the range a size gives.
+// The next burst comes out of the shape of `source`; larger sprites throw off more particles. `evaluator`
+// says how far a size goes from `least` to `most`.
 void AimBurst(engine::ParticleSystem& particles, engine::Ref<engine::SpriteRenderer> source, int least,
               int most, const engine::Curve& evaluator);
 

@@ -79,7 +79,8 @@ void VariantSelectingUIView::Update() {
     predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
     applyFace->sprite = !predicateResult ? applySpriteDisable : isForAd ? applySpriteAd : applySpriteNormal;
     exitButton->showAd = canExit;
-    applyButton->showAd = canExit && predicateResult && !isForAd; // else nothing, or its own
+    // No ad follows a tap that applies nothing, nor the ad that pays for the look.
+    applyButton->showAd = canExit && predicateResult && !isForAd;
 }
 
 void VariantSelectingUIView::Choose(int index) {

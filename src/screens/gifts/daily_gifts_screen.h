@@ -27,8 +27,8 @@ public:
     engine::Ref<engine::SceneObject> scalingTransform; // holds them all
     float screenSizePercent = 0.9f;                    // of the screen, that they may take
     float padding = 1;
-    engine::Ref<engine::SceneObject> tapHint;  // seen while a gift waits, or else
-    engine::Ref<game::CountdownText> timeLeft; // when the next one does
+    engine::Ref<engine::SceneObject> tapHint;  // seen while a gift waits
+    engine::Ref<game::CountdownText> timeLeft; // seen while none does: until the next one
 
     void Init();
     void ButtonCallback_OnBackgroundClick();

@@ -30,7 +30,7 @@ engine::Routine StarConsumeAnimation::Play(InitParams params) {
     };
     star.mainGroup->alpha = 1;
     ZVUtil::Hide(star.whiteOutImage);
-    if (params.animateTarget) params.animateTarget(settings.animationDelayDuration);
+    engine::Call(params.animateTarget, settings.animationDelayDuration);
     const Vec3 start = originStarTransform ? flat(originStarTransform->Position()) : Vec3(0);
     const Vec3 end = flat(params.target);
 
@@ -49,7 +49,7 @@ engine::Routine StarConsumeAnimation::Play(InitParams params) {
         ZVUtil::SetAlpha(star.whiteOutImage, k * settings.whiteoutAlphaEnd);
     });
     object->SetActive(false);
-    if (params.onEnd) params.onEnd();
+    engine::Call(params.onEnd);
 }
 
 namespace {

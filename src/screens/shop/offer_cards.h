@@ -113,7 +113,7 @@ extern const engine::Template<CurrencyPurchaseDialogBigPrefab> BigOffer;
 extern const engine::Template<CurrencyPurchaseDialogSmallPrefab> SmallOffer;
 extern const engine::Template<CurrencyPurchaseDialogMultyPrefab> ColumnOfOffers;
 
-// They grow into their place, and shrink away. What they move needs a canvas group.
+// Lets the part grow into its place and shrink away. The place gets the canvas group by which it fades.
 void AddPageAnimations(const engine::ui::Builder& place, PagePart& part);
 
 } // namespace ZVMatch3

@@ -104,7 +104,7 @@ BuildScreenStack(const engine::Builder& build,
     startLayer(place, stack);
 
     stack.nav->objectsList.push_back({&place.Object()});
-    stack.nav->objectsList.push_back({stack.camera->object, false});
+    stack.nav->objectsList.push_back({.object = stack.camera->object, .isScreen = false});
     stack.nav->layerToLoadAtStart = place.Object().name;
     stack.nav->showTermsOfServiceOnStart = true;
     return stack;

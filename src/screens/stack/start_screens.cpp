@@ -63,7 +63,7 @@ engine::Routine SplashScreen::Load() {
     bool asks =
         terms && showTermsOfServiceDialog && !game::ZVPlayerSettings::Instance().model.acceptedTermsOfService;
     load->allowActivation = !asks;
-    while (!load->isDone && !load->hasFailed) {
+    while (!load->isDone) {
         progressBarSprite->SetSilently(load->progress);
         if (asks && load->progress >= 0.9f) { // nearly all is there
             asks = false;

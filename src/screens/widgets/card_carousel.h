@@ -16,7 +16,7 @@ public:
 
     engine::Ref<engine::ui::Text> titleLabel, descriptionLabel;
     engine::Ref<engine::ui::Image> mainImage;
-    std::vector<engine::Ref<engine::SceneObject>> widgetsToHide; // all of these
+    std::vector<engine::Ref<engine::SceneObject>> widgetsToHide; // the marks of the next line
     engine::Ref<engine::SceneObject> lockedStyle, completeStyle, unlockAnimation, passAnimation;
     float unlockAnimationDuration = 0.2f, passAnimationDuration = 1.4f;
     int index = 0;
