@@ -50,7 +50,7 @@ Ref<RoomView> MakeRoom(const game::RoomData& room, engine::SceneObject* parent) 
     return made ? engine::Instantiate(made, parent) : Ref<RoomView>();
 }
 
-// Once a run.
+// The player hears of it once a run.
 void TellIfNothingIsSaved() {
     struct Told {
         bool isDone = false;

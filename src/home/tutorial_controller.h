@@ -47,8 +47,8 @@ private:
 
     std::span<const Step> ahead, interrupted; // from the current step on
     engine::Ref<IconTouchHandler> lessonIcon; // of the first item
-    engine::Ref<Popup::PopupBase> preGame;
-    ZVMatch3::BoosterType taughtBooster{}; // on its shelf
+    engine::Ref<Popup::PopupBase> preGame;    // the pop-up before a level
+    ZVMatch3::BoosterType taughtBooster{};    // the one on its shelf that the lesson is about
 };
 
 } // namespace Decor

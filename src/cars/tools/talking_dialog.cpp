@@ -3,6 +3,7 @@
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/said.h"
 
@@ -85,7 +86,7 @@ Ref<TalkingDialog> BuildTalkingDialog(const ui::Builder& build) {
                                   .anchor = ui::Fill,
                                   .margin = {246, 18, 40, 18},
                                   .fontSize = 46,
-                                  .color = {0.25f, 0.2f, 0.42f, 1}});
+                                  .color = BoardText});
     Popup::AddChick(place, {.at = {-480, 30}, .size = 190});
     const auto taps = place.Panel({.name = "taps", .size = {4000, 4000}, .color = engine::Clear});
     taps.Add<ui::Button>()->onClick += {dialog, &TalkingDialog::ButtonCallback_OnClick};

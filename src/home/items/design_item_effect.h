@@ -24,9 +24,10 @@ public:
     int minEmitCount = 15, maxEmitCount = 35;
     engine::Curve particleCountEvaluator = engine::Curve::Linear();
     engine::Curve bounceScaleCurve{{{0, 0, 0, 4}, {0.45f, 1, 0, 0}, {1, 0, -4, 0}}}; // there and back
-    // Back into shape.
+    // How a squashed part springs back into shape.
     engine::Curve changeScaleCurve{{{0, 0, 0, 6}, {0.4f, 1.5f, 0, 0}, {0.72f, 0.8f, 0, 0}, {1, 1, 0, 0}}};
-    engine::Curve changeScaleEvaluator = engine::Curve::Linear(0, 0.12f, 1, 0.05f); // large things less
+    // By size: large things are squashed less.
+    engine::Curve changeScaleEvaluator = engine::Curve::Linear(0, 0.12f, 1, 0.05f);
 
     // The picture that it shows now is the old one.
     void SetTarget(engine::Ref<engine::SpriteRenderer> renderer, DesignItemEffectType type);

@@ -11,7 +11,7 @@ namespace ZVMatch3 {
 
 class CompletionDialogTask;
 
-// A choice of what to do next, each for its price in stars. Who shows it pops it, in either callback.
+// A choice of what to do next, each for its price in stars. Whoever shows it pops it, in either callback.
 class CompletionDialog : public UILayer {
 public:
     struct InitArguments {

@@ -26,7 +26,7 @@ Ref<T> BesideTheStack() {
     return nav ? nav->object->Get<T>() : Ref<T>();
 }
 
-// Once.
+// The seventh ad is the last step of the ladder. It is reported the first time only.
 void ReportLastStep(FreeCoinAdsCounter& counter) {
     if (counter.freeCoinsAdCounter != 6 || counter.tempData.push_freeCoins7th_event) return;
     counter.tempData.push_freeCoins7th_event = true;

@@ -5,7 +5,7 @@
 
 namespace ZVMatch3 {
 
-// Who asked notes the answer and pops it.
+// Asks the player to accept the terms. Whoever shows it notes the answer and pops it.
 class TermsOfServiceDialog : public engine::Component, public game::TermsOfServiceQuestion {
 public:
     void Show(std::function<void(bool isAccepted)> onComplete) override;

@@ -116,7 +116,7 @@ bool OutOfMovesDialog::Buy() {
     for (const auto& powerup : offer.powerups)
         bought.powerups.push_back({powerup.powerupType, powerup.count});
     game->ContinueGameAfterOffer(bought);
-    if (gameScreen) gameScreen->UpdateMovesCount();
+    gameScreen->UpdateMovesCount();
     Hide();
     return true;
 }

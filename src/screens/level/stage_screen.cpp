@@ -226,7 +226,7 @@ void BuildStates(const ui::Builder& place, StageScreen& screen, StageControls& m
                 .at = {0, 50},
                 .size = {700, 150},
                 .fontSize = 50,
-                .color = {0.25f, 0.2f, 0.42f, 1}});
+                .color = BoardText});
     made.retryButton = Popup::AddMainButton(board, {.name = "retry button", .key = "retry"});
     made.loading.shown = {&loading.Object()};
     made.retry.shown = {&retry.Object()};

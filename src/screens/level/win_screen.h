@@ -23,7 +23,7 @@ public:
     engine::Routine DoMoveTo(engine::Ref<engine::SceneObject> target);
 };
 
-// So do the coins, and the counter follows.
+// The coins that were won fly to their counter, which counts along.
 class WinScreenCoins : public engine::Component {
 public:
     ComponentPool<engine::ui::Image> coinsPool;

@@ -59,7 +59,7 @@ engine::Routine LoadableScene::LoadScene(std::shared_ptr<float> progress) {
     isSceneLoaded = true;
 }
 
-// Leaves it without a bundle if that fails.
+// If it fails, the error is logged and there is no bundle.
 engine::Routine LoadableScene::Download(std::shared_ptr<float> progress) {
     const std::string& address = AssetBundleURL();
     if (address.find("://") == std::string::npos) {
