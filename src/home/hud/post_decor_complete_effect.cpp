@@ -85,7 +85,7 @@ engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {
     Flash();
     co_await Seconds{0.15};
     AudioManager::Play_SFX(AudioClipId::BrightStart);
-    if (brightEffect) brightEffect->SetActive(true);
+    brightEffect->SetActive(true);
     co_await Seconds{4.5};
     SetMaterial(nullptr);
 }
@@ -95,21 +95,15 @@ engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {
 void PostDecorCompleteEffect::ShowTitle() const {
     const auto camera = engine::Camera::Main();
     const float half = camera ? camera->size : 25;
-    if (textEffect) {
-        textEffect->object->SetLocalScale(engine::Vec3(1.8f * half / 25));
-        textEffect->object->SetActive(true);
-    }
-    if (confettiParticleSystem) {
-        const engine::Vec3 place = confettiParticleSystem->object->Position();
-        confettiParticleSystem->object->SetPosition({place.x, -half, place.z});
-        confettiParticleSystem->Play();
-    }
+    textEffect->object->SetLocalScale(engine::Vec3(1.8f * half / 25));
+    textEffect->object->SetActive(true);
+    const engine::Vec3 place = confettiParticleSystem->object->Position();
+    confettiParticleSystem->object->SetPosition({place.x, -half, place.z});
+    confettiParticleSystem->Play();
 }
 
 void PostDecorCompleteEffect::HideTitle() const {
-    if (textEffect)
-        game::DelayDo(textEffect->object, Seconds{1},
-                      [title = textEffect] { title->object->SetActive(false); });
+    game::DelayDo(textEffect->object, Seconds{1}, [title = textEffect] { title->object->SetActive(false); });
 }
 
 // ---- things go, and come back

@@ -26,7 +26,7 @@ void CompletionDialog::Init() {
     });
     // More than the board is wide get smaller.
     const float total = (width + padding) * float(count) - padding;
-    if (tasksPool.parent) tasksPool.parent->SetLocalScale(engine::Vec3(std::min(1.0f, maxWidth / total)));
+    tasksPool.parent->SetLocalScale(engine::Vec3(std::min(1.0f, maxWidth / total)));
 }
 
 void CompletionDialog::ButtonCallback_OnTask(int task) { engine::Call(initArguments.onComplete, task); }

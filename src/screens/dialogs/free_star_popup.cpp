@@ -101,7 +101,6 @@ void _UIpopupFreeStar::Reward() {
 }
 
 void _UIpopupFreeStar::FlyCoins() {
-    if (!coinsEffect || !currencyDisplayCoins || !currencyDisplayCoins->currencySymbol) return;
     const Ref<engine::SceneObject> coins = engine::Instantiate(coinsEffect, object)->object;
     engine::Move(*coins, currencyDisplayCoins->currencySymbol->Position(), 1.1f)
         .OnComplete(coins, [](engine::SceneObject& arrived) { engine::Destroy(&arrived); });

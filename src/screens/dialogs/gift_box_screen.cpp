@@ -71,7 +71,7 @@ void GiftBoxScreen::ShowGifts() {
 engine::Routine GiftBoxScreen::InAnimation() {
     ZVUtil::Show(giftBoxContainer);
     ZVSoundSystem::Play(SFXType::GiftPresented);
-    if (giftBoxAnimator) co_await giftBoxAnimator->PlayToEnd(giftBoxInAnimationName);
+    co_await giftBoxAnimator->PlayToEnd(giftBoxInAnimationName);
     co_await waitForTap->DoWaitForTap();
     ZVUtil::Hide(giftBoxContainer);
     ZVUtil::Show(openContainer);

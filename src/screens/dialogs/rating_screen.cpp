@@ -72,7 +72,6 @@ void RatingScreen::ShowYesNo(const std::string& yesText, const std::string& noTe
 }
 
 void RatingScreen::PlayInState() {
-    if (!mainAnimation) return;
     ZVUtil::Hide(mainAnimation);
     ZVUtil::Show(mainAnimation);
     mainAnimation->Play(inState);

@@ -164,7 +164,7 @@ Routine WinScreen::DoWin() {
     ZVUtil::Show(thingsToHideAtEnd);
     ZVUtil::Show(normalAnimationContainer);
     co_await WaitForTap();
-    if (normalAnimator) normalAnimator->Stop();
+    normalAnimator->Stop();
     const bool hasGift = IsGiftWaiting(); // it is given now
     arguments->CallOnMiddle();
     if (hasGift) AskForRating(); // the box that covers the room waits beneath

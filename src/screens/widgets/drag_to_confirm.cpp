@@ -21,7 +21,7 @@ void DragButton::Init(DragToConfirm& newPanel) {
     panel = &newPanel;
     object->SetLocalPosition(Vec3(0));
     object->SetLocalScale(Vec3(1));
-    if (trailRenderer) trailRenderer->Clear();
+    trailRenderer->Clear();
     dragging = false; // a finger that is still down from before moves nothing until it is lifted
     ResetOffsetTransform();
 }
@@ -33,8 +33,8 @@ void DragButton::ResetOffsetTransform() {
 
 void DragButton::StopAnimation() {
     animationEnum = {};
-    for (const auto& moved : {offsetTransform, arrowOffsetTransform})
-        if (moved) moved->SetLocalPosition(Vec3(0));
+    offsetTransform->SetLocalPosition(Vec3(0));
+    arrowOffsetTransform->SetLocalPosition(Vec3(0));
 }
 
 Routine DragButton::Bob() {
@@ -43,10 +43,9 @@ Routine DragButton::Bob() {
         const DragButtonSettings& settings = ScreenSettings::Get().dragButtonSettings;
         const float there = ThereAndBack(time, settings.bobDuration);
         const float moved = settings.animationCurve.Eval(there) * settings.bobDisplace;
-        if (offsetTransform)
-            offsetTransform->SetLocalPosition(
-                Direction(object->ToLocal(panel->dragTarget->object->Position())) * moved);
-        if (arrowOffsetTransform) arrowOffsetTransform->SetLocalPosition({0, moved, 0});
+        offsetTransform->SetLocalPosition(Direction(object->ToLocal(panel->dragTarget->object->Position())) *
+                                          moved);
+        arrowOffsetTransform->SetLocalPosition({0, moved, 0});
     }
 }
 
@@ -66,7 +65,7 @@ void DragButton::Released(const Pointer& pointer) {
 
 void DragButton::DragBegan(const Pointer&) {
     panel->OnDragStart();
-    if (trailRenderer) trailRenderer->Clear();
+    trailRenderer->Clear();
     dragging = isDrag = true;
     object->SetLocalScale(Vec3(ScreenSettings::Get().dragButtonSettings.pressScale));
 }
@@ -99,7 +98,7 @@ bool DragToConfirm::IsTargetIn(Vec3 at) const {
 
 void DragToConfirm::OnDragStart() {
     ZVUtil::Hide(arrowTransform);
-    if (dragButton->trailRenderer) dragButton->trailRenderer->emits = true;
+    dragButton->trailRenderer->emits = true;
 }
 
 void DragToConfirm::OnDrag() { Light(IsTargetIn()); }
@@ -115,7 +114,7 @@ void DragToConfirm::Light(bool isIn) {
 
 void DragToConfirm::OnDragEnd() {
     ZVUtil::Show(arrowTransform);
-    if (dragButton->trailRenderer) dragButton->trailRenderer->emits = false;
+    dragButton->trailRenderer->emits = false;
     Light(false);
 }
 
@@ -133,7 +132,7 @@ void DragToConfirm::PointArrow() {
 
 void DragToConfirm::Begin() {
     dragButton->Init(*this);
-    if (dragButton->trailRenderer) dragButton->trailRenderer->emits = false;
+    dragButton->trailRenderer->emits = false;
     Light(false);
     PointArrow();
     ZVUtil::Show(arrowTransform);
@@ -155,7 +154,6 @@ Routine DragToConfirm::Grow() {
 Routine DragToConfirm::Select() {
     const ConfirmPurchasePanelSettings settings = ScreenSettings::Get().confirmPurchasePanelSettings;
     return During(settings.selectorAnimationDuration, [this, settings](float t) {
-        if (!selectorTransform) return;
         selectorTransform->SetLocalScale(engine::LerpUnclamped(settings.selectorAnimationZoomFrom, Vec3(1),
                                                                settings.selectorAnimationCurve.Eval(t)));
     });
