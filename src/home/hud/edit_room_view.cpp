@@ -76,7 +76,7 @@ engine::Tween EditRoomUIView::HideAllIconButtons() {
     return exitPosition->Hide(0.25f, true).SetEase(Ease::InSine);
 }
 
-// No ad follows a no.
+// The buttons that would only say no now aren't followed by an ad.
 void EditRoomUIView::SetCanPressOut(bool can) {
     canPressOut = can;
     exitButton->showAd = can;
