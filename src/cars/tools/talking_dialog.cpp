@@ -86,7 +86,7 @@ Ref<TalkingDialog> BuildTalkingDialog(const ui::Builder& build) {
                                   .anchor = ui::Fill,
                                   .margin = {246, 18, 40, 18},
                                   .fontSize = 46,
-                                  .color = BoardText});
+                                  .color = BoardInk});
     Popup::AddChick(place, {.at = {-480, 30}, .size = 190});
     const auto taps = place.Panel({.name = "taps", .size = {4000, 4000}, .color = engine::Clear});
     taps.Add<ui::Button>()->onClick += {dialog, &TalkingDialog::ButtonCallback_OnClick};

@@ -6,7 +6,7 @@
 
 namespace ZVMatch3 {
 
-constexpr engine::Color BoardText{0.25f, 0.2f, 0.42f, 1}; // the colour of letters on a light board
+constexpr engine::Color BoardInk{0.25f, 0.2f, 0.42f, 1}; // the colour of letters on a light board
 
 // Covers the whole screen in shadow, and keeps touches from what lies below: build the dialog on it.
 engine::ui::Made<engine::ui::Image> AddShade(const engine::ui::Builder& build, const std::string& name);

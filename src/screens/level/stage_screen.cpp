@@ -222,11 +222,8 @@ void BuildStates(const ui::Builder& place, StageScreen& screen, StageControls& m
     AddGarden(retry, DayTime::Noon);
     const auto board = retry.Image({.name = "board", .picture = "ui/panel", .size = {820, 420}});
     Popup::AddChick(board, {.at = {0, 240}, .face = Popup::Chick::Face::Sad});
-    board.Text({.key = "required_connection",
-                .at = {0, 50},
-                .size = {700, 150},
-                .fontSize = 50,
-                .color = BoardText});
+    board.Text(
+        {.key = "required_connection", .at = {0, 50}, .size = {700, 150}, .fontSize = 50, .color = BoardInk});
     made.retryButton = Popup::AddMainButton(board, {.name = "retry button", .key = "retry"});
     made.loading.shown = {&loading.Object()};
     made.retry.shown = {&retry.Object()};

@@ -177,7 +177,7 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
                                          .at = {0, -190},
                                          .size = {540, 130},
                                          .fontSize = 42,
-                                         .color = BoardText});
+                                         .color = BoardInk});
     const auto state = [&](const char* name, const char* icon, engine::Vec2 at, float size,
                            bool shines = false) {
         auto mark = place.Empty({.name = name, .at = at});
