@@ -113,7 +113,6 @@ void BoardManager::ReplaceRibbonLink(Ref<Ribbon> start) {
             lastNext = next;
             next = other;
         }
-        if (previous && previous == lastNext) return; // they have passed each other
     }
 }
 

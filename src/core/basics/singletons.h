@@ -141,7 +141,7 @@ class BehaviourSingleton : public Base {
 public:
     static engine::Ref<T> Instance() {
         auto& known = detail::KnownOf<T>();
-        const std::string name = engine::TypeName<T>();
+        const std::string& name = engine::TypeName<T>();
         if (known.isDestroyed) {
             engine::LogWarning(
                 "[Singleton] Instance '{}' already destroyed on application quit. Won't create again - "

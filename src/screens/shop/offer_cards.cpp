@@ -168,20 +168,24 @@ using Popup::Hue;
 
 // ---- contents
 
-void AddMoney(const ui::Builder& place, CurrencyPurchaseDialogEconomyPrefab& shown, Vec2 iconAt,
-              Vec2 iconSize, Vec2 labelAt, Vec2 labelSize) {
+struct Box {
+    Vec2 at, size;
+};
+
+void AddMoney(const ui::Builder& place, CurrencyPurchaseDialogEconomyPrefab& shown, const Box& iconBox,
+              const Box& labelBox) {
     for (const auto& [currency, hue] :
          {std::pair{CurrencyType::coins, Hue::Brown}, {CurrencyType::diamonds, Hue::Orange}}) {
         const auto icon = place.Image({.name = "money",
                                        .picture = "ui/coins_heap",
-                                       .at = iconAt,
-                                       .size = iconSize,
+                                       .at = iconBox.at,
+                                       .size = iconBox.size,
                                        .keepsAspect = true});
         const auto label = icon.Text({.name = "count",
                                       .text = "0",
-                                      .at = labelAt - iconAt,
-                                      .size = labelSize,
-                                      .fontSize = labelSize.y * 0.86f,
+                                      .at = labelBox.at - iconBox.at,
+                                      .size = labelBox.size,
+                                      .fontSize = labelBox.size.y * 0.86f,
                                       .style = Popup::Letters(hue)});
         shown.visualConfigs.push_back({currency, icon, label});
     }
@@ -191,7 +195,7 @@ void AddMoney(const ui::Builder& place, CurrencyPurchaseDialogEconomyPrefab& sho
 Ref<CurrencyPurchaseDialogEconomyPrefab> MoneyLineRecipe(ui::Builder& build) {
     const auto place = build.Empty({.name = "money line", .size = {360, 94}, .anchor = ui::Top});
     auto shown = place.Add<CurrencyPurchaseDialogEconomyPrefab>();
-    AddMoney(place, *shown, {-102, 0}, {124, 92}, {54, 0}, {200, 84});
+    AddMoney(place, *shown, {{-102, 0}, {124, 92}}, {{54, 0}, {200, 84}});
     return shown;
 }
 
@@ -303,7 +307,7 @@ Ref<CurrencyPurchaseDialogSmallPrefab> SmallRecipe(ui::Builder& build) {
     AddPageAnimations(card, *offer);
     const auto amount = card.Empty({.name = "amount"});
     offer->amount = amount.Add<CurrencyPurchaseDialogEconomyPrefab>();
-    AddMoney(amount, *offer->amount, {0, 62}, {170, 126}, {0, -8}, {196, 72});
+    AddMoney(amount, *offer->amount, {{0, 62}, {170, 126}}, {{0, -8}, {196, 72}});
     AddBuyButton(card, *offer, {0, -88}, {214, 92}, false);
     return offer;
 }
