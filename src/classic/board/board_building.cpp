@@ -33,7 +33,7 @@ void ForEachCell(const Each& each) {
 
 std::string At(std::string_view prefix, int x, int y) { return fmt::format("{}{}x{}", prefix, x, y); }
 
-// With an odd number of empty columns more at one side than at the other.
+// Whether the empty columns at the two sides differ by an odd number.
 bool IsHalfACellOff(const MapBoardData& map) {
     const auto isEmpty = [&](int x) {
         for (int y = 0; y < MaxHeight; y++)

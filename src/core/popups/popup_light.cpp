@@ -90,8 +90,8 @@ void Confetti::Update() {
 void Confetti::BuildMesh(engine::ui::MeshBuilder& mesh) {
     constexpr Color papers[] = {{0.95f, 0.27f, 0.25f, 1}, {1, 0.79f, 0.17f, 1},     {0.13f, 0.79f, 0.72f, 1},
                                 {0.95f, 0.28f, 0.65f, 1}, {0.36f, 0.75f, 0.24f, 1}, {0.2f, 0.59f, 0.95f, 1}};
-    // Irregular, but the same for each piece at all times: what the multiples of such a number leave after
-    // the point lies evenly between 0 and 1.
+    // Irregular, but the same for each piece at all times: what the multiples of an irrational number
+    // leave after the point lies evenly between 0 and 1.
     const auto share = [](int piece, float of) { return std::fmod(float(piece + 1) * of, 1.0f); };
     const engine::Rect box = Rect().Box();
     for (int i = 0; i < count; i++) {

@@ -15,7 +15,7 @@ public:
     float t = 0;                  // where the wave is, moved from outside: 0 the left end, 1 the right one
     engine::Curve scaleCurve;     // a column's height, by its distance from the wave; 0.5 is the wave itself
     engine::Curve translateCurve; // how far it has unfolded
-    float delay = 0;              // so much sooner than the wave comes
+    float delay = 0;              // a column unfolds so much sooner than the wave comes
     float leftScale = 1, rightScale = 1; // above 1 the wave is shorter on that side
     int width = 30, height = 10;         // cells, each a unit long
     std::string sortingLayerName = "Default";

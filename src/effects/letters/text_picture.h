@@ -8,7 +8,7 @@
 namespace game {
 
 struct TextPictureSettings {
-    engine::Vec2 size{10, 2}; // units; the text is as large as they let it
+    engine::Vec2 size{10, 2}; // units; the text is as large as fits
     float pixelsPerUnit = 100;
     engine::TextStyle style;
     engine::Color color;

@@ -29,7 +29,7 @@ public:
         parts.insert(place, {at, std::move(tween), std::move(call)});
     }
 
-    // One of pauses alone has nothing to lose.
+    // A sequence of pauses alone lives on: it moves nothing that could go.
     bool IsAlive() const override { return parts.empty() || std::ranges::any_of(parts, &Part::IsAlive); }
     void Apply(float) override {}
 

@@ -55,8 +55,9 @@ private:
 // The locks of one owner: an action, the touch input, a preview.
 class LockContainer {
 public:
-    // With the given flags, or set them on the lock:
-    //     lock = lockContainer.NewLock({.isSlotGravitySuspended = true, .isChipGeneratorSuspended = true});
+    // The flags can also be changed later, on the lock itself:
+    //     lock = lockContainer.NewLock({.isSlotGravitySuspended = true});
+    //     lock->isChipGeneratorSuspended = true;
     Lock* NewLock(const LockFlags& flags = {});
 
     void UnlockAll();

@@ -80,10 +80,11 @@ void LevelEditorSlot::ShowWalls(const WallSettings& walls) {
 
 void LevelEditorSlot::ShowPieces(const SlotDefinition& slot) {
     const ChipType type = slot.chipType;
-    SetActive(randomChipContainer, type == ChipType::RandomChip);
+    const bool isRandom = type == ChipType::RandomChip;
+    const ChipType shownAs = isRandom ? ChipType::Chip : type;
+    SetActive(randomChipContainer, isRandom);
     for (const ChipDescriptor& chip : chips)
-        SetActive(chip.container, chip.chipType == (type == ChipType::RandomChip ? ChipType::Chip : type) &&
-                                      chip.color == slot.itemColor);
+        SetActive(chip.container, chip.chipType == shownAs && chip.color == slot.itemColor);
     for (const ChipTypeDescriptor& chip : chipsTypes)
         SetActive(chip.container, chip.chipType == type ||
                                       (chip.chipType == ChipType::EmptyConveyorSpace && slot.holeBlocker));
