@@ -70,7 +70,8 @@ TEST(Lock, HoldsACellOnceAndCanBePutBack) {
 
 TEST(Lock, NoneOutlivesWhatItPointsAt) {
     Lock outlivesTheBoard({.isSlotSwipeSuspended = true});
-    SlotComponentLock pieceLock(true);
+    SlotComponentLock pieceLock;
+    pieceLock.isDestroySuspended = true;
     {
         TestBoard test("R G");
         outlivesTheBoard.LockSlot(&test.At(0, 0));
@@ -127,7 +128,8 @@ TEST(Slot, AnswersForAllThatLiesInIt) {
 
 TEST(SlotComponent, StaysInTheGameWhileLocked) {
     TestBoard test("R");
-    SlotComponentLock lock(false, true);
+    SlotComponentLock lock;
+    lock.isRemoveFromGameDestroySuspended = true;
     Chip* chip = test.ChipAt(0, 0);
     chip->AddLock(&lock);
     engine::LogCapture log;
