@@ -83,7 +83,7 @@ void FollowLesson(ZVMatch3::Match3Game& game) {
     const auto move = size_t(game.board.userMovesCount);
     if (!game.IsTutorialActive() || game.IsUserInteractionSuspended() || move >= lessons.size()) return;
     if (lessons[move].slotToSwipe == lessons[move].exchangeSlot)
-        game.TapOnSlot(lessons[move].slotToSwipe, nullptr);
+        game.TapOnSlot(lessons[move].slotToSwipe);
     else
         game.TrySwitchSlots(lessons[move].slotToSwipe, lessons[move].exchangeSlot, true);
 }

@@ -215,7 +215,7 @@ TEST_F(ClassicGameTest, WhoWantsNoMoreMovesHasLost) {
     Do("wait 6");
     Player().WinStreakCount = 3;
     int lives = Player().stamina.count;
-    Board().goals->DecreaseCollect(classic::CollectBlockType::NormalOrange, true);
+    Board().goals->DecreaseCollect(classic::CollectBlockType::NormalOrange);
     Board().SetMoveCount(1);
     Swipe(0);
     EXPECT_EQ(Player().stamina.count, lives);

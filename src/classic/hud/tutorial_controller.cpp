@@ -308,7 +308,7 @@ void TutorialController::PointAtCell(const char* text) {
 
 void TutorialController::UseBooster(Ref<Booster> booster) {
     booster->SetForceTarget(BoosterCell.x, BoosterCell.y);
-    view->Hide(false);
+    view->Hide();
     view->ClearMasks();
     auto& player = game::PlayerData::Current().match3Data;
     player.showTutorialIngameBooster.at(size_t(booster->boosterType)) = true;

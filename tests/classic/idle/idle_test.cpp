@@ -75,7 +75,7 @@ TEST_F(IdleTest, WhateverStandsOnTheBoardIsSeenAndUpright) {
             EXPECT_GT(picture->object->LocalToWorld()[1].y, 0) << thing->object->name;
         }
         board->SlotCrush(0, 0);
-        game->TurnEnd(false);
+        game->TurnEnd();
         Settle();
     }
 }

@@ -209,7 +209,7 @@ TEST_F(BoardEventsTest, DiggingScrollsOn) {
         for (int y = 0; y < 9; y++) second.cells[{x, y}] = "O8.H1.C1";
     Play({first, second, second});
     ASSERT_EQ(board->digging->SearchHighestDigBlock(), 1);
-    game->TurnEnd(false);
+    game->TurnEnd();
     Settle();
     EXPECT_EQ(board->digging->SearchHighestDigBlock(), 3);
     EXPECT_EQ(board->level->currentLineDataIndex, 2);

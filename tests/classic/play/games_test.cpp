@@ -122,7 +122,7 @@ struct GamesTest : ClassicBoardTest {
         control->pressedChip = PieceAt(move.fromX, move.fromY);
         control->CheckSwap(move.toX > move.fromX ? engine::Vec2(100, 0) : engine::Vec2(0, 100));
         const bool isOnItsWay = AnimationAssistant::main()->Swaping || !game->isTurnResultEnd;
-        EXPECT_TRUE(isOnItsWay || game->goals->IsGameSuccess(true)) << "the board takes no moves any more";
+        EXPECT_TRUE(isOnItsWay || game->goals->IsGameSuccess()) << "the board takes no moves any more";
     }
 
     // What a swap would crush counts more beside a blocker that is asked for.
@@ -165,7 +165,7 @@ struct GamesTest : ClassicBoardTest {
                 if (!leadsToPocket(*chip->Cell(), side) && Random(20) != 0) continue;
                 game->TurnStart();
                 BombMixEffect::Roll(*chip, side);
-                game->TurnEnd(true);
+                game->TurnEnd();
                 return true;
             }
         return false;

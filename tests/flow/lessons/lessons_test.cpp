@@ -189,7 +189,7 @@ TEST_F(Holes, LieOverThingsOfARoomToo) {
         view->Show();
         EXPECT_EQ(view->bubble->AnchoredPosition(), said) << width;
     }
-    view->Hide(false);
+    view->Hide();
     Run(0.5);
     EXPECT_TRUE(IsBright(camera->WorldToScreen({3, 2, 0})));
 
