@@ -9,14 +9,15 @@
 namespace game {
 
 void Stamina::Add(int add, bool ignoreInfinity) {
+    const int most = PlayerData::MaxStaminaCount();
     if (add >= 0) {
-        count = std::min(AddSaturated(count, add), PlayerData::MaxStaminaCount());
+        count = std::min(AddSaturated(count, add), most);
         return;
     }
     if (!ignoreInfinity && GetInfinityRemainingTime() > 0) return;
-    const bool wasFull = IsFull();
+    const bool wasFull = count == most;
     count = AddSaturated(count, add);
-    if (wasFull && !IsFull()) lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
+    if (wasFull && count < most) lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
 }
 
 void Stamina::Settle() {
