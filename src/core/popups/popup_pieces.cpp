@@ -239,7 +239,7 @@ ui::Made<ui::Button> AddMainButton(const ui::Builder& build, ui::ButtonSettings 
     return breath.Button(s);
 }
 
-void CenterMainButton(engine::Ref<ui::Button> button) {
+void CenterMainButton(Ref<ui::Button> button) {
     engine::SceneObject* place = button->object;
     while (place->name != MainButtonPlace) place = place->Parent();
     ui::RectTransform& rect = ui::RectTransform::On(*place);

@@ -57,8 +57,8 @@ Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
                                    .size = {300, 72},
                                    .fontSize = 64,
                                    .style = Popup::Letters(Hue::Ink)});
-    ui::RectTransform::On(price.Object())
-        .FitContent(true, false); // as wide as its text, for the line that strikes it out
+    // As wide as its text, for the line that strikes it out.
+    ui::RectTransform::On(price.Object()).FitContent(true, false);
     price
         .Image({.name = "struck out",
                 .picture = "ui/rounded",
