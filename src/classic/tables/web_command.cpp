@@ -3,6 +3,9 @@
 namespace classic {
 namespace {
 
+constexpr int OnlyVersions = 1, WholeTables = 0; // what `patch` asks for
+constexpr bool TryRetry = true;
+
 struct LastKey {
     int GenKey = 0;
 };
@@ -43,52 +46,54 @@ void WebCommandBase::SetResponseByteData(engine::Bytes bytes) {
 }
 
 void NetRequestLanguage::Request(const std::string& langCode,
-                                 NetReqCompleteHandler<ResPacketLanguage> callback) {
+                                 const NetReqCompleteHandler<ResPacketLanguage>& callback) {
     ReqPacketLanguage request;
     request.lang = langCode;
     Ask("m_json_lang.php", request, callback);
 }
 
-void NetRequestLoadGameData::Request(NetReqCompleteHandler<ResPacketLoadGameData> callback) {
-    AskMapTool("load_game", ReqPacketLoadGameData(), callback, true);
+void NetRequestLoadGameData::Request(const NetReqCompleteHandler<ResPacketLoadGameData>& callback) {
+    AskMapTool("load_game", ReqPacketLoadGameData(), callback, TryRetry);
 }
 
-void NetRequestLoadGameData::Request(int reloadGid, NetReqCompleteHandler<ResPacketLoadGameData> callback) {
+void NetRequestLoadGameData::Request(int reloadGid,
+                                     const NetReqCompleteHandler<ResPacketLoadGameData>& callback) {
     AskMapTool("load_game", ReqPacketReloadGameData(reloadGid), callback);
 }
 
 void NetRequestLoadGameTable::RequestCheckTableVersion(
-    NetReqCompleteHandler<ResPacketCheckTableVersion> callback) {
-    Ask("game_data", ReqPacketLoadGameTable(1), callback);
+    const NetReqCompleteHandler<ResPacketCheckTableVersion>& callback) {
+    Ask("game_data", ReqPacketLoadGameTable(OnlyVersions), callback);
 }
 
-void NetRequestLoadGameTable::Request(NetReqCompleteHandler<ResPacketLoadGameTable> callback,
+void NetRequestLoadGameTable::Request(const NetReqCompleteHandler<ResPacketLoadGameTable>& callback,
                                       const std::string& tableInfoList) {
-    Ask("game_data", ReqPacketLoadGameTable(0, tableInfoList), callback);
+    Ask("game_data", ReqPacketLoadGameTable(WholeTables, tableInfoList), callback);
 }
 
-void NetRequestLoadMapData::Request(NetReqCompleteHandler<ResPacketLoadMapData> callback) {
-    AskMapTool("load_map", ReqPacketLoadMapData(), callback, true);
+void NetRequestLoadMapData::Request(const NetReqCompleteHandler<ResPacketLoadMapData>& callback) {
+    AskMapTool("load_map", ReqPacketLoadMapData(), callback, TryRetry);
 }
 
-void NetRequestLoadMapData::Request(int reloadGid, NetReqCompleteHandler<ResPacketLoadMapData> callback) {
+void NetRequestLoadMapData::Request(int reloadGid,
+                                    const NetReqCompleteHandler<ResPacketLoadMapData>& callback) {
     AskMapTool("load_map", ReqPacketReloadMapData(reloadGid), callback);
 }
 
 void NetRequestResume::Request() { Ask<ResPacketBase>("resume", ReqPacketBase(), {}); }
 
 void NetRequestSaveGameData::Request(const ReqPacketSaveGameData& request,
-                                     NetReqCompleteHandler<ResPacketSaveGameData> callback) {
+                                     const NetReqCompleteHandler<ResPacketSaveGameData>& callback) {
     AskMapTool("save_game", request, callback);
 }
 
 void NetRequestSaveMapData::Request(const ReqPacketSaveMapData& request,
-                                    NetReqCompleteHandler<ResPacketSaveMapData> callback) {
+                                    const NetReqCompleteHandler<ResPacketSaveMapData>& callback) {
     AskMapTool("save_map", request, callback);
 }
 
 void NetRequestSaveMapData::RequestClearAllMap(const ReqPacketClearAllMapData& request,
-                                               NetReqCompleteHandler<ResPacketSaveMapData> callback) {
+                                               const NetReqCompleteHandler<ResPacketSaveMapData>& callback) {
     AskMapTool("save_map", request, callback);
 }
 

@@ -131,30 +131,32 @@ private:
 // ---- what can be asked
 
 namespace NetRequestLanguage {
-void Request(const std::string& langCode, NetReqCompleteHandler<ResPacketLanguage> callback);
+void Request(const std::string& langCode, const NetReqCompleteHandler<ResPacketLanguage>& callback);
 }
 namespace NetRequestLoadGameData {
-void Request(NetReqCompleteHandler<ResPacketLoadGameData> callback);
-void Request(int reloadGid, NetReqCompleteHandler<ResPacketLoadGameData> callback);
+void Request(const NetReqCompleteHandler<ResPacketLoadGameData>& callback);
+void Request(int reloadGid, const NetReqCompleteHandler<ResPacketLoadGameData>& callback);
 } // namespace NetRequestLoadGameData
 namespace NetRequestLoadGameTable {
-void RequestCheckTableVersion(NetReqCompleteHandler<ResPacketCheckTableVersion> callback);
-void Request(NetReqCompleteHandler<ResPacketLoadGameTable> callback, const std::string& tableInfoList);
+void RequestCheckTableVersion(const NetReqCompleteHandler<ResPacketCheckTableVersion>& callback);
+void Request(const NetReqCompleteHandler<ResPacketLoadGameTable>& callback, const std::string& tableInfoList);
 } // namespace NetRequestLoadGameTable
 namespace NetRequestLoadMapData {
-void Request(NetReqCompleteHandler<ResPacketLoadMapData> callback);
-void Request(int reloadGid, NetReqCompleteHandler<ResPacketLoadMapData> callback);
+void Request(const NetReqCompleteHandler<ResPacketLoadMapData>& callback);
+void Request(int reloadGid, const NetReqCompleteHandler<ResPacketLoadMapData>& callback);
 } // namespace NetRequestLoadMapData
 namespace NetRequestResume {
 void Request();
 }
 namespace NetRequestSaveGameData {
-void Request(const ReqPacketSaveGameData& request, NetReqCompleteHandler<ResPacketSaveGameData> callback);
+void Request(const ReqPacketSaveGameData& request,
+             const NetReqCompleteHandler<ResPacketSaveGameData>& callback);
 }
 namespace NetRequestSaveMapData {
-void Request(const ReqPacketSaveMapData& request, NetReqCompleteHandler<ResPacketSaveMapData> callback);
+void Request(const ReqPacketSaveMapData& request,
+             const NetReqCompleteHandler<ResPacketSaveMapData>& callback);
 void RequestClearAllMap(const ReqPacketClearAllMapData& request,
-                        NetReqCompleteHandler<ResPacketSaveMapData> callback);
+                        const NetReqCompleteHandler<ResPacketSaveMapData>& callback);
 } // namespace NetRequestSaveMapData
 
 } // namespace classic
