@@ -107,7 +107,9 @@ void AdAdapter::Hide() {
 
 void AdAdapter::Destroy() {
     Logger::Info("{} destroy ad", name);
-    if (std::exchange(isShowingAd, false) && ad) DestroyInternal();
+    if (!std::exchange(isShowingAd, false) || !ad) return;
+    DestroyInternal();
+    ad = nullptr;
 }
 
 // ---- what the networks tell

@@ -37,6 +37,7 @@ struct AdCallbacks {
 //         void StartLoad(const std::string& id) override { network.Load(id, {this, &SomeAdapter::Answered}); }
 //         void Answered(Ad ad) { AnswerLoad(ad.id, std::make_shared<Ad>(ad)); }
 //         void ShowInternal() override { network.Show(adUnitId); }
+//         bool Available() const override { return ad && network.IsReady(adUnitId); } // not once it was seen
 //     };
 class AdAdapter : public engine::Component {
 public:

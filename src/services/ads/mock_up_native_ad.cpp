@@ -56,9 +56,6 @@ void MockUpNativeAdAdapter::ShowInternal() {
 
 void MockUpNativeAdAdapter::HideInternal() { Logger::Info("{} Hide Mock ad", name); }
 
-void MockUpNativeAdAdapter::DestroyInternal() {
-    Logger::Info("{} Destroy Mock ad", name);
-    ad.reset();
-}
+void MockUpNativeAdAdapter::DestroyInternal() { Logger::Info("{} Destroy Mock ad", name); }
 
 } // namespace game

@@ -63,7 +63,6 @@ protected:
     }
 
     void Rewarded() { Call(callbacks.rewardToUser, adUnitId); }
-    void DestroyInternal() override { ad = nullptr; }
 };
 
 struct FirstViewAdapter : FirstNetworkAdapter {
@@ -96,7 +95,6 @@ protected:
     }
 
     void HideInternal() override { Loaded()->Hide(); }
-    void DestroyInternal() override { ad = nullptr; }
 
 private:
     static std::string CollapsesTo(const AdPlace& place) {
@@ -171,11 +169,7 @@ protected:
     }
 
     void HideInternal() override { Network().HideView(adUnitId); }
-
-    void DestroyInternal() override {
-        Network().DestroyView(adUnitId);
-        ad = nullptr;
-    }
+    void DestroyInternal() override { Network().DestroyView(adUnitId); }
 };
 
 // ---- who has what
