@@ -71,7 +71,7 @@ bool ConveyorBeltBoardComponent::IsMoveConveyorSuspended() const {
     const float quietTime = game->Settings().conveyorBeltSettings.minTimeNotMoveBeforeCanStartConveyor;
     const auto isWaitedFor = [&](Slot* slot) {
         return board.findMatches.matches.GetIsland(slot->position) || slot->IsMoveByConveyorSuspended() ||
-               std::ranges::any_of(slot->components,
+               std::ranges::any_of(slot->Components(),
                                    [&](const SlotComponent* component) {
                                        return board.currentTime - component->LastMoveTime() < quietTime;
                                    }) ||
@@ -105,7 +105,7 @@ void ConveyorBeltBoardComponent::StartMove() {
         movement.isEnded = false;
         for (LinearMove& move : movement.linearMoves) move.isStarted = move.isEnded = false;
         movement.moveComponents.clear();
-        for (SlotComponent* component : movement.fromSlot->components)
+        for (SlotComponent* component : movement.fromSlot->Components())
             if (component->Answers().isMovingWithConveyor) movement.moveComponents.push_back(component);
         for (SlotComponent* component : movement.moveComponents) component->RemoveFromSlot();
     }

@@ -84,7 +84,7 @@ struct CellContentsTest : ViewsTest {
 
         Played played;
         const Slot& slot = *game->GetSlot({0, 0});
-        for (const SlotComponent* each : slot.components)
+        for (const SlotComponent* each : slot.Components())
             played.contents += std::to_string(int(each->kind)) + " ";
         if (const Chip* chip = slot.GetSlotComponent<Chip>())
             played.contents += engine::NameOf(chip->chipType);

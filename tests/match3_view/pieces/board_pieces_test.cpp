@@ -140,7 +140,7 @@ TEST_F(Gallery, WhatIsInAPipeIsNotSeen) {
         const engine::Vec3 centre = slot.LocalPositionOfCenter();
         const float whole = Filled(engine::ScreenPicture(), slot);
         for (float share : {0.0f, 0.5f, 1.0f}) { // that is below the mouth
-            for (const SlotComponent* each : slot.components) {
+            for (const SlotComponent* each : slot.Components()) {
                 if (!each->View()) continue;
                 each->View()->HideBeyond(centre + engine::Vec3(0, share - 0.5f, 0), {0, 1, 0});
                 each->View()->SetLocalPosition(centre);

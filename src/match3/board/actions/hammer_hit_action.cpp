@@ -38,7 +38,7 @@ bool BringsCarpet(const Slot& slot) {
 bool HammerHitAction::CanHit(const Slot& slot, PowerupType type) {
     if (type == PowerupType::PowerHammer) return true; // there is always something in its row or column
     return slot.IsDestroyable() &&
-           (std::ranges::any_of(slot.components, CanBreak) ||
+           (std::ranges::any_of(slot.Components(), CanBreak) ||
             (BringsCarpet(slot) && slot.game.board.carpet.IsPossibleToAddCarpet(slot.position)));
 }
 

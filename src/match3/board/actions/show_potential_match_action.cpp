@@ -44,7 +44,7 @@ void ShowPotentialMatchAction::ShowTutorialMatch(const LevelDefinition::Tutorial
             engine::LogError("(SHOULD NOT HAPPEN!) GETTING EMPTY SLOT FOR SAME COLOR");
             continue;
         }
-        if (slot->components.empty()) // an obstacle is lit too, and lies still
+        if (slot->Components().empty()) // an obstacle is lit too, and lies still
             engine::LogError("(SHOULD NOT HAPPEN!) GETTING EMPTY CHIP FOR SAME COLOR");
         AddPulsing(position);
         AddBorder(position);

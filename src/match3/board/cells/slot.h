@@ -67,15 +67,16 @@ private:
     SlotAnswers answers, answersOfOthers;
     Chip* chip = nullptr; // the first
     std::vector<Lock*> slotLocks;
+    std::vector<SlotComponent*> components;
 
 public:
     Match3Game& game;
-    std::vector<SlotComponent*> components; // changed by AddComponent and RemoveComponent alone
     Gravity gravity;
 
     // ---- what is in it
     void AddComponent(SlotComponent* component);
     void RemoveComponent(SlotComponent* component);
+    const std::vector<SlotComponent*>& Components() const { return components; }
     // The first of that class, or none: GetSlotComponent<Chip>().
     template <class T>
     T* GetSlotComponent() const;

@@ -7,7 +7,7 @@ namespace ZVMatch3 {
 
 template <class Call>
 void TeleporterAnimation::ForEachView(const Call& call) const {
-    for (const SlotComponent* component : mp.chip->slot->components)
+    for (const SlotComponent* component : mp.chip->slot->Components())
         if (component->View() && (component == mp.chip || component->Answers().isMovedByGravity))
             call(*component->View());
 }

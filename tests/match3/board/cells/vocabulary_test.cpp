@@ -103,7 +103,7 @@ TEST(Slot, AnswersForAllThatLiesInIt) {
     auto* later = test.board.New<Cover>(10, SlotAnswers{});
     for (SlotComponent* component : {low, later, high}) slot.AddComponent(component);
     SlotComponent* light = slot.Light();
-    EXPECT_THAT(slot.components, ElementsAre(high, chip, later, low, light));
+    EXPECT_THAT(slot.Components(), ElementsAre(high, chip, later, low, light));
 
     EXPECT_TRUE(slot.IsSlotSwapSuspended());
     high->RemoveFromSlot();

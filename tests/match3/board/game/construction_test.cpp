@@ -139,7 +139,7 @@ TEST_F(ConstructionTest, ACellHoldsWhatTheLevelSays) {
     EXPECT_FALSE(board.At(0, 2));
     EXPECT_FALSE(board.At(1, 2));
     std::vector<IntVector2> walls;
-    for (const SlotComponent* component : board.At(2, 2)->components)
+    for (const SlotComponent* component : board.At(2, 2)->Components())
         if (component->kind == ComponentKind::WallBlocker)
             walls.push_back(static_cast<const WallBlocker*>(component)->blockDirection);
     EXPECT_THAT(walls, ElementsAre(IntVector2::left, IntVector2::right, IntVector2::up, IntVector2::down));
@@ -219,7 +219,7 @@ TEST(PieceFactories, ViewsStandInTheirCellsAndKnowWhatTheyShow) {
         {ChipType::Box, ChipType::BasketBlocker, ChipType::BunnyChip, ChipType::IceOnChip});
     auto look = [&](int x, int y) {
         std::string text;
-        for (const SlotComponent* component : test.At(x, y).components)
+        for (const SlotComponent* component : test.At(x, y).Components())
             if (const auto* view = component->GetComponentBehaviour<Layers>()) {
                 EXPECT_EQ(component->View()->LocalPosition(), test.At(x, y).LocalPositionOfCenter());
                 EXPECT_TRUE(view->object->IsActive());

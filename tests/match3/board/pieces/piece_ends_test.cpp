@@ -181,7 +181,7 @@ TEST(PieceEnds, ACoverKeepsTheHitFromWhatLiesBelow) {
         Lock lock({.isDestroySuspended = true});
         lock.LockSlot(&slot);
         slot.OnDestroySlot(params);
-        EXPECT_EQ(slot.components.size(), 3u);
+        EXPECT_EQ(slot.Components().size(), 3u);
     }
     slot.OnDestroySlot(params);
     EXPECT_EQ(BoardText(test.game), "R\n");
