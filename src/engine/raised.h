@@ -11,4 +11,11 @@ struct Raised {
     ~Raised() { flag = before; }
 };
 
+// A counter that is higher by one for as long as this lives.
+struct Counted {
+    int& count;
+    explicit Counted(int& count) : count(count) { count++; }
+    ~Counted() { count--; }
+};
+
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/raised.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/mechanics/rocket_actions.h"
 #include "services/reports/service_reports.h"
@@ -58,26 +59,30 @@ void HammerHitAction::Init(const InitArguments& arguments) {
 
 engine::Routine HammerHitAction::Work() {
     Match3Game& game = *initArguments.game;
+    const PlacementCompleteArguments& placement = initArguments.completeArguments;
     game.Play(SFXType::HammerStart);
-    game.board.powerupAnimationsInProgress++;
     const auto view = game.CreateHammerAnimationBehaviour();
     if (view) {
-        view->Init(initArguments.completeArguments.initArguments.powerup->Type());
-        view->SetLocalPosition(initArguments.completeArguments.targetSlot->LocalPositionOfCenter());
+        view->Init(placement.initArguments.powerup->Type());
+        view->SetLocalPosition(placement.targetSlot->LocalPositionOfCenter());
     }
-    while (view && view->AnimationTime() < view->TimeWhenHammerHit() && view->AnimationNormalizedTime() < 1)
-        co_await NextFrame{};
-    lockContainer.UnlockAll();
-    ActivatePowerup();
-    game.board.powerupAnimationsInProgress--;
+    {
+        const engine::Counted untilTheBlow(game.board.powerupAnimationsInProgress);
+        while (view && view->AnimationTime() < view->TimeWhenHammerHit() &&
+               view->AnimationNormalizedTime() < 1)
+            co_await NextFrame{};
+        lockContainer.UnlockAll();
+        ActivatePowerup();
+    }
     while (view && view->AnimationNormalizedTime() < 1) co_await NextFrame{};
     if (view) view->RemoveFromGame();
 }
 
 void HammerHitAction::ActivatePowerup() {
     Match3Game& game = *initArguments.game;
-    Slot& target = *initArguments.completeArguments.targetSlot;
-    const PowerupType type = initArguments.completeArguments.initArguments.powerup->Type();
+    const PlacementCompleteArguments& placement = initArguments.completeArguments;
+    Slot& target = *placement.targetSlot;
+    const PowerupType type = placement.initArguments.powerup->Type();
     game::ServiceReports::Get().Event("click_use_hammer", {{"status", "true"}});
 
     if (type == PowerupType::PowerHammer) {
