@@ -71,9 +71,9 @@ Routine CollectBurriedElementAction::Work() {
     if (Settings().scaleUpDuration >= 0) co_await ScaleUp();
     if (TransformView* view = collectParams.View()) view->SetSortingLayer(Settings().sortingLayerFly);
     if (Settings().useJump)
-        co_await TravelWithJump();
+        co_await TravelWithJump(RouteToGoal());
     else
-        co_await Travel();
+        co_await Travel(RouteToGoal());
 
     collectParams.RemoveFromGame();
     if (collectParams.goal) collectParams.goal->onTheWay--;
@@ -135,14 +135,16 @@ float CollectBurriedElementAction::TravelDuration(Vec3 start, Vec3 end) const {
                     settings.maxTime);
 }
 
-Vec3 CollectBurriedElementAction::Target(Vec3 start) const {
+CollectBurriedElementAction::Route CollectBurriedElementAction::RouteToGoal() const {
     const TransformView* view = collectParams.View();
+    if (!view) return {};
+    const Vec3 start = view->LocalPosition(), startScale = view->LocalScale();
     const BoardScreen& screen = collectParams.game->Screen();
     auto icon = screen.GoalPosition(collectParams.goal);
     if (!icon) icon = screen.GoalPosition(nullptr);
-    if (!view || !icon) return start;
+    if (!icon) return {start, startScale, start};
     const Vec3 local = view->WorldToLocalPosition(*icon);
-    return {local.x, local.y, 0};
+    return {start, startScale, {local.x, local.y, 0}};
 }
 
 void CollectBurriedElementAction::Show(Vec3 position, Vec3 scale, float angle) const {
@@ -154,12 +156,9 @@ void CollectBurriedElementAction::Show(Vec3 position, Vec3 scale, float angle) c
     if (travelParticles) travelParticles->SetLocalPosition(position);
 }
 
-Routine CollectBurriedElementAction::Travel() {
+Routine CollectBurriedElementAction::Travel(Route route) {
     const CollectBurriedElementActionSettings& settings = Settings();
-    const TransformView* startView = collectParams.View();
-    const Vec3 start = startView ? startView->LocalPosition() : Vec3(0);
-    const Vec3 startScale = startView ? startView->LocalScale() : Vec3(1);
-    const Vec3 target = Target(start);
+    const auto& [start, startScale, target] = route;
     co_await WaitOneStepAtLeast(TravelDuration(start, target), [&](float share) {
         const float progress = settings.travelCurve.Eval(share);
         Vec3 position = engine::LerpUnclamped(start, target, progress);
@@ -169,13 +168,10 @@ Routine CollectBurriedElementAction::Travel() {
     });
 }
 
-Routine CollectBurriedElementAction::TravelWithJump() {
+Routine CollectBurriedElementAction::TravelWithJump(Route route) {
     const CollectBurriedElementActionSettings& settings = Settings();
-    const TransformView* startView = collectParams.View();
-    const Vec3 start = startView ? startView->LocalPosition() : Vec3(0);
-    const Vec3 startScale = startView ? startView->LocalScale() : Vec3(1);
+    const auto& [start, startScale, target] = route;
     const Vec3 top(start.x + settings.jumpOffset.x, start.y + settings.jumpOffset.y, 0);
-    const Vec3 target = Target(start);
     float angle = settings.scaleUpAngle;
 
     co_await Wait(settings.jumpDuration, [&](float share) {

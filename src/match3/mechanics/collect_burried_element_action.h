@@ -42,11 +42,15 @@ private:
     engine::Routine ScaleUp();
     template <class Pose>
     engine::Routine WaitOneStepAtLeast(float seconds, Pose pose);
-    engine::Routine Travel();
-    engine::Routine TravelWithJump();
+
+    struct Route {
+        engine::Vec3 start{0}, startScale{1}, target{0};
+    };
+    Route RouteToGoal() const; // to its icon, else the panel; without either it stays
+    engine::Routine Travel(Route route);
+    engine::Routine TravelWithJump(Route route);
     engine::Routine EndTrail();
     float TravelDuration(engine::Vec3 start, engine::Vec3 end) const;
-    engine::Vec3 Target(engine::Vec3 start) const; // its goal's icon, else the panel; without either it stays
     void Show(engine::Vec3 position, engine::Vec3 scale, float angle) const;
     const CollectBurriedElementActionSettings& Settings() const;
 
