@@ -83,6 +83,7 @@ void BeginGame(engine::App& app, std::string scene, int level) {
     if (scene == game::LoadSceneUtility::BrightnestSceneName)
         game::QuestUtility::BeginDay(); // as the splash does
     engine::Input::Get().multiTouch = engine::Input::Get().secondTaps = false;
-    game::LoadSceneManager::Instance()->currentSceneName = scene; // of the first one the game says nothing
+    // It stays empty where the game begins in its first scene.
+    game::LoadSceneManager::Instance()->currentSceneName = scene;
     app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);
 }

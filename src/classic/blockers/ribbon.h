@@ -18,7 +18,8 @@ public:
     // and the side of its neighbour.
     std::string curRibbonName;
     int knotLevel = 0; // 0: no knot
-    bool CanRemoveRibbon = false, checkRemove = false;
+    bool CanRemoveRibbon = false;
+    bool checkRemove = false; // it rolls up already, or has been told to
     engine::Ref<Ribbon> prevRibbon, nextRibbon;
     Side startDir = Side::Null; // from where it is rolled up
 

@@ -137,7 +137,7 @@ void BoardOutline::DrawBoardOutline() {
     if (isDigging) // the ground goes by under it
         for (auto& sprite : group.AllInChildren<engine::SpriteRenderer>())
             sprite->sortingOrder = HudOrder - 1;
-    // Where what comes in or leaves is seen.
+    // Pieces that come in or leave are seen only inside the cells.
     for (const auto& [key, slot] : board->slots) {
         SceneObject& inside = group.NewChild("inside");
         inside.SetLocalPosition(BoardManager::LocalPositionOf(slot->x, slot->y));

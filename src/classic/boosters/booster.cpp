@@ -276,7 +276,8 @@ void BoosterShuffle::UpdateTextBoosterCount() {
 
 void BoosterShuffle::UseBooster(bool isTutorial) {
     const auto game = GameMain::main();
-    if (usingBooster || (!isTutorial && !(MayAct() && game->CanINextTurn()))) return;
+    const bool mayUse = isTutorial || (MayAct() && game->CanINextTurn());
+    if (usingBooster || !mayUse) return;
     if (Count() > 0) {
         Run(Shuffle(false));
     } else if (PlayerData::Current().gemCount >= Price) {

@@ -191,7 +191,7 @@ engine::Routine TutorialController::ShowAgain() {
 
 // ---- swaps
 
-void TutorialController::Add(Step step) {
+void TutorialController::Add(const Step& step) {
     const auto lessons = TutorialManager::Instance();
     const auto fill = [&](game::TouchTask& task) {
         task.touchedPanel = view->blockingPanel;
@@ -205,6 +205,7 @@ void TutorialController::Add(Step step) {
     fill(swipe);
     swipe.side = step.to == Side::Bottom ? game::MoveTask::Side::Bottom : game::MoveTask::Side::Left;
     swipe.mininumDragMagnitude = ControlAssistant::swapMinimumMagnitude;
+    // The task owns this call, so the reference to the task holds.
     swipe.OnStart = {this, [&swipe, step](TutorialController& me) {
                          swipe.startLocation = me.GetSlotScreenPosition(step.from.x, step.from.y);
                          swipe.maxBeginTouchDistance = 40 * me.screenSize.y / 1080;

@@ -44,7 +44,7 @@ private:
         float delay = 1;
         bool pointsAtGoal = false;
     };
-    void Add(Step step);
+    void Add(const Step& step);
     void ShowStep(const Step& step);
     void PointAtGoal();
     engine::Routine ShowAgain();

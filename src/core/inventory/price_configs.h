@@ -32,7 +32,7 @@ public:
         FIELDS(movesCount, price, powerups)
     };
 
-    std::vector<OfferConfig> offers{{}};
+    std::vector<OfferConfig> offers{{}}; // one, for moves alone
 
     const OfferConfig& GetOffer(int index) const;
     const OfferConfig& GetOffer(const BoughtMoves& stage) const { return GetOffer(stage.TimesBoughtMoves()); }

@@ -50,8 +50,8 @@ void GameUITransitionDirector::ForceCloseAllView(Over forWhat, bool isOver) {
 // ---- who leaves, who comes
 
 void GameUITransitionDirector::ItemInfoOpen() {
-    HideEdit();
-    Set({Over::ItemInfo}, {});
+    if (IsOver(Over::Edit)) editRoomView->Hide();
+    Set({Over::ItemInfo}, {Over::Edit});
     selectedItemInfoView->Show();
 }
 

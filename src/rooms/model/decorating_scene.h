@@ -17,6 +17,7 @@ class DecoratingScene : public engine::Component {
 public:
     struct AnimationDef {
         std::string groupName, animationName;
+
         FIELDS(groupName, animationName)
     };
     // Things that are offered together.

@@ -56,7 +56,11 @@ void GiftBoxScreen::Init() {
 }
 
 void GiftBoxScreen::ShowGifts() {
-    constexpr float widest = 1400, narrowest = 680, edge = 33, chickSeen = 600;
+    constexpr float widest = 1400; // to which a shelf with few gifts is enlarged
+    constexpr float narrowest = 680, edge = 33;
+    // The chick stands on the shelf's corner, but no farther from the middle than it can be seen.
+    constexpr engine::Vec2 corner{-30, 64};
+    constexpr float chickSeen = 600;
     const auto& gifts = showArguments.giftsDefinition.gifts;
     const int count = int(gifts.size());
     const float width = giftItemPool.TemplateSize().x;
@@ -65,7 +69,7 @@ void GiftBoxScreen::ShowGifts() {
     const float needed = (width + gap) * float(count) - gap + 2 * std::max(gap, edge);
     shelf->SetSizeDelta({needed, shelf->SizeDelta().y});
     shelf->object->SetLocalScale(engine::Vec3(engine::Clamp(widest / needed, 1, 1.4f)));
-    chick->SetAnchoredPosition({std::max(-30.0f, needed / 2 - chickSeen), 64});
+    chick->SetAnchoredPosition({std::max(corner.x, needed / 2 - chickSeen), corner.y});
 }
 
 engine::Routine GiftBoxScreen::InAnimation() {

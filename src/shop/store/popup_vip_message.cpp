@@ -75,7 +75,7 @@ void PopupVIPMessage::Update() {
                                                                       engine::Vec2(0, pose.hop));
 }
 
-// The character comes from below; it can be closed once that one is there.
+// The character comes from below; the message can be closed once the character is there.
 void PopupVIPMessage::Show() {
     constexpr float slideTime = 0.5f;
     AnimateShow();

@@ -79,10 +79,12 @@ const std::vector<Product> Products = {
          MarkNoAds(player, paid);
          player.halloweenPackPurchaseNo = int(DateTimeUtility::ToLocal(paid).Day().year());
      }},
-    {"christmas_pack", Pack(1000, 3600, 5), [](PlayerData& player, DateTime paid) {
+    {"christmas_pack", Pack(1000, 3600, 5),
+     [](PlayerData& player, DateTime paid) {
          MarkNoAds(player, paid);
          player.christmasPackPurchaseTime = DateTimeUtility::ToLocal(paid).Text();
-     }}};
+     }},
+};
 
 constexpr std::string_view Pig = "piggy_bank_", Membership = "vip_member";
 

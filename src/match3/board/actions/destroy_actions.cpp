@@ -11,8 +11,14 @@ namespace ZVMatch3 {
 
 template <class Settings>
 PieceRemovalAction::Course PieceRemovalAction::CourseOf(const Settings& s) {
-    Course course{s.duration,  s.animationCurve, s.fromScale,         s.toScale,
-                  s.fromAlpha, s.toAlpha,        s.holdGravityOnChip, s.holdGravityDuration};
+    Course course{.duration = s.duration,
+                  .animationCurve = s.animationCurve,
+                  .fromScale = s.fromScale,
+                  .toScale = s.toScale,
+                  .fromAlpha = s.fromAlpha,
+                  .toAlpha = s.toAlpha,
+                  .holdGravityOnChip = s.holdGravityOnChip,
+                  .holdGravityDuration = s.holdGravityDuration};
     if constexpr (requires { s.lightIntensity; }) course.lightIntensity = s.lightIntensity;
     return course;
 }

@@ -35,30 +35,30 @@ struct TilesBorderRenderer::Cell {
     }
 };
 
-template <class Draw>
-void TilesBorderRenderer::ForEachCell(const TilesSlotsProvider& cells, const Draw& draw) {
+template <class AddCell>
+void TilesBorderRenderer::BuildMesh(const TilesSlotsProvider& cells, const AddCell& addCell) {
     mesh->Clear();
     const Vec2 start = cells.StartPosition(slotSize);
     for (const TilesSlotsProvider::Slot& slot : cells.GetAllSlots()) {
         if (slot.IsEmpty()) continue;
         const IntVector2 p = slot.position;
         const auto has = [&](int x, int y) { return cells.GetSlot(p + IntVector2{x, y}).isOccupied; };
-        draw(Cell{.min = start + Vec2(p.x, p.y) * slotSize,
-                  .left = has(-1, 0),
-                  .right = has(1, 0),
-                  .down = has(0, -1),
-                  .up = has(0, 1),
-                  .upLeft = has(-1, 1),
-                  .upRight = has(1, 1),
-                  .downLeft = has(-1, -1),
-                  .downRight = has(1, -1)});
+        addCell(Cell{.min = start + Vec2(p.x, p.y) * slotSize,
+                     .left = has(-1, 0),
+                     .right = has(1, 0),
+                     .down = has(0, -1),
+                     .up = has(0, 1),
+                     .upLeft = has(-1, 1),
+                     .upRight = has(1, 1),
+                     .downLeft = has(-1, -1),
+                     .downRight = has(1, -1)});
     }
 }
 
 // ---- the fill
 
 void TilesBorderRenderer::ShowSlots(const TilesSlotsProvider& cells) {
-    ForEachCell(cells, [&](const Cell& cell) {
+    BuildMesh(cells, [&](const Cell& cell) {
         if (!dontConnectDiagonalSlots)
             AddQuad(*mesh, {cell.min.x, cell.min.y, slotSize, slotSize}, {0, 0, 1, 1});
         else if (cell.IsCut())
@@ -93,13 +93,13 @@ void TilesBorderRenderer::AddCutSlot(const Cell& cell) {
     add(cell.down && cell.left && cell.downLeft, {0, 0, edge, edge});
     add(cell.up && cell.right && cell.upRight, {far, far, edge, edge});
     add(cell.down && cell.right && cell.downRight, {far, 0, edge, edge});
-    add(true, {edge, edge, middle, middle});
+    AddPart(cell, {edge, edge, middle, middle});
 }
 
 // ---- the border
 
 void TilesBorderRenderer::ShowBorder(const TilesSlotsProvider& cells) {
-    ForEachCell(cells, [&](const Cell& cell) {
+    BuildMesh(cells, [&](const Cell& cell) {
         AddSides(cell);
         AddCorners(cell);
     });

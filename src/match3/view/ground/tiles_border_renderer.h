@@ -32,8 +32,8 @@ public:
 
 private:
     struct Cell;
-    template <class Draw>
-    void ForEachCell(const TilesSlotsProvider& cells, const Draw& draw);
+    template <class AddCell>
+    void BuildMesh(const TilesSlotsProvider& cells, const AddCell& addCell);
     void AddPart(const Cell& cell, const engine::Rect& part); // a share of the cell, and of the texture
     void AddSlot(const Cell& cell);
     void AddCutSlot(const Cell& cell); // without the corners where the border turns inwards

@@ -130,13 +130,14 @@ Ref<engine::Component> BeltPlate(Builder& build) {
 
 // The screen often ends half a cell beyond the board: what must be seen there stands on its edge.
 
-// A strip in which the arrows of a picture that points down run to the right and fade at both ends.
 struct ArrowsLook {
     const char* picture;
     float start; // from the middle of the cell
     float size;
     int order;
 };
+
+// A strip in which the arrows of a picture that points down run to the right and fade at both ends.
 Ref<engine::Component> Arrows(Builder& build, const ArrowsLook& look) {
     const Builder ramp = build.Child(look.picture), rotator = ramp.Child("rotator");
     const auto view = ramp.Add<JumpRampBehaviour>();

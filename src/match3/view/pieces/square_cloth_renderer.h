@@ -29,8 +29,7 @@ public:
     engine::Color color;
     bool hasShadow = true;
     engine::Ref<engine::SpriteRenderer> box; // behind it, if the colour settings want boxes
-
-    std::optional<PieceEdge> edge;
+    std::optional<PieceEdge> edge;           // beyond which it isn't seen
 
     // The picture of the player's jewel pack; without one it keeps what it shows.
     void SetClothTexture(ChipType chipType, ItemColor itemColor);
