@@ -188,6 +188,7 @@ constexpr auto EnumNames(USER_PROPERTIES_TYPE) {
                  "consumable_candy_pack", "consumable_remove_ads", "consumable_login_user", "level",
                  "total_session", "total_duration_play", "user_iap");
 }
+static_assert(engine::NameOf(USER_PROPERTIES_TYPE::user_iap) == "user_iap"); // so none is missing before it
 
 struct USER_PROPERTIES {
     USER_PROPERTIES_TYPE user_properties = USER_PROPERTIES_TYPE::unlock_level;
@@ -219,6 +220,8 @@ constexpr auto EnumNames(ML_EVENT_TYPE) {
                  "feature_selected_predict_ad_gem_end", "Feature_selected_level_unlock_44",
                  "Feature_selected_earn_gem_800", "Feature_selected_in_app_purchase_5");
 }
+static_assert(engine::NameOf(ML_EVENT_TYPE::Feature_selected_in_app_purchase_5) ==
+              "Feature_selected_in_app_purchase_5");
 
 // The event that a record stands for: its name, and the parameters that are set, in their order.
 struct Event {
