@@ -3,6 +3,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/row.h"
 
 namespace ZVMatch3 {
@@ -97,8 +98,7 @@ Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
 Ref<CarVariationPanel> BuildCarVariationPanel(const ui::Builder& build) {
     const auto place = build.Empty({.name = "looks", .anchor = ui::Fill});
     auto panel = place.Add<CarVariationPanel>();
-    const auto background = place.Button({.name = "background", .anchor = ui::Fill});
-    background->look.pressedScale = 1;
+    const auto background = AddTapArea(place, "background");
     background.OnClick(panel, &CarVariationPanel::OnBackgroundClick);
     panel->backgroundClickArea = background;
     panel->buttonPool.parent = place.Empty({.name = "row", .at = {0, 150}, .anchor = ui::Bottom});

@@ -144,7 +144,7 @@ void BoardManager::TakeDrops() {
 void BoardManager::GenerateSlot(int x, int y) {
     const Ref<Slot> slot = NewSlot(x, y, boardData->rail(x, y), (x + y) % 2);
     slot->isSafeObs = boardData->safeObsSlot(x, y);
-    if (dicGeneratorDrop.contains({x, y}) || dicGeneratorSpecialDrop.contains({x, y})) {
+    if (IsEntrance({x, y})) {
         slot->generator = true;
         slot->object->Add<SlotGenerator>();
     }

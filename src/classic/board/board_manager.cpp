@@ -171,16 +171,15 @@ Ref<Chip> BoardManager::GetOreoCrackerChip(int x, int y, Vec3 position) {
     return chip;
 }
 
-// None for a kind that can't be made.
-Ref<Chip> BoardManager::NewPowerup(int x, int y, Powerup p, int id) {
+Ref<Chip> BoardManager::NewPowerup(int x, int y, Powerup p, int id, bool isCombination) {
     const Vec3 at = GetSlot(x, y)->object->Position();
     switch (p) {
-    case Powerup::SimpleBomb: return GetNewBomb(x, y, at, id);
-    case Powerup::RainbowBomb: return GetNewRainbowBomb(x, y, at);
-    case Powerup::ColorHBomb: return GetNewColorHBomb(x, y, at, id);
-    case Powerup::ColorVBomb: return GetNewColorVBomb(x, y, at, id);
+    case Powerup::SimpleBomb: return GetNewBomb(x, y, at, id, isCombination);
+    case Powerup::RainbowBomb: return GetNewRainbowBomb(x, y, at, isCombination);
+    case Powerup::ColorHBomb: return GetNewColorHBomb(x, y, at, id, isCombination);
+    case Powerup::ColorVBomb: return GetNewColorVBomb(x, y, at, id, isCombination);
     case Powerup::Plus5Move: return GetNewPlusMoveChip(x, y, at, id);
-    case Powerup::CandyChip: return GetNewCandyChip(x, y, at);
+    case Powerup::CandyChip: return GetNewCandyChip(x, y, at, isCombination);
     case Powerup::BringDownObject: return GetBringDownChip(x, y, at);
     case Powerup::OreoCracker: return GetOreoCrackerChip(x, y, at);
     case Powerup::Chameleon: {

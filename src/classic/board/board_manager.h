@@ -100,6 +100,9 @@ public:
     Grid<bool> bringDownGenerator{false};
     std::map<BoardPosition, MapDataGeneratorDrop> dicGeneratorDrop;
     std::map<BoardPosition, MapDataGeneratorSpecialDrop> dicGeneratorSpecialDrop;
+    bool IsEntrance(BoardPosition at) const { // new pieces come from there
+        return dicGeneratorDrop.contains(at) || dicGeneratorSpecialDrop.contains(at);
+    }
 
     // ---- new things on a cell. A wrong colour gives none. What a combination makes is safe at first.
     engine::Ref<BlockInterface> CompatibleCreateBlock(int x, int y, IBlockType type);
@@ -118,6 +121,8 @@ public:
                                        bool isCombination = false);
     engine::Ref<Chip> GetNewRainbowBomb(int x, int y, engine::Vec3 position, bool isCombination = false);
     engine::Ref<Chip> GetNewCandyChip(int x, int y, engine::Vec3 position, bool isCombination = false);
+    // Beside the piece that is there. None for a kind that can't be made.
+    engine::Ref<Chip> NewPowerup(int x, int y, Powerup p, int id, bool isCombination = false);
     // Instead of the piece that is there, in its colour or another one. A kind that can't be made leaves it.
     engine::Ref<Chip> AddPowerup(int x, int y, Powerup p, int setChipId = -1);
     void AddPowerup(Powerup p); // on any plain piece
@@ -172,7 +177,6 @@ private:
                             std::string name);
     engine::Ref<Chip> PlaceSpecial(engine::Ref<engine::SceneObject> made, int x, int y, engine::Vec3 position,
                                    std::string name, bool isCombination = false);
-    engine::Ref<Chip> NewPowerup(int x, int y, Powerup p, int id);
     void CrushGround(Slot& slot, bool doPaintJelly);
     void CrushPiece(Slot& slot, const Hit& hit);
     engine::Routine CrushLater(float delay, int x, int y, Hit hit);

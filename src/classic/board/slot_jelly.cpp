@@ -62,7 +62,7 @@ engine::Routine SlotJelly::ThrowFirstJelly() {
     const Vec3 target = object->Position();
     const auto hud = Match3GameUI::main();
     const Vec3 start = hud ? hud->GetCollectObjectGameCameraPosition(CollectBlockType::Jelly) : target;
-    const Vec3 control((start.x + target.x) / 2, std::max(start.y, target.y) + 300, 0);
+    const Vec3 control = ControlOfThrow(start, target);
     const auto drop = SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::JamShootPurple);
     if (drop) drop->SetParent(object);
     co_await game::During(1, [&](float t) {

@@ -38,8 +38,10 @@ Spawned ShowEffectOn(SceneObject& parent, SpawnStringEffectType what, Vec3 local
     return effect;
 }
 
+Vec3 ControlOfThrow(Vec3 from, Vec3 to) { return {(from.x + to.x) / 2, std::max(from.y, to.y) + 300, 0}; }
+
 engine::Routine ThrowDrop(Spawned drop, Vec3 from, Vec3 to) {
-    const Vec3 control((from.x + to.x) / 2, std::max(from.y, to.y) + 300, 0);
+    const Vec3 control = ControlOfThrow(from, to);
     if (drop) drop->SetLocalScale(Vec3(1));
     co_await game::During(1, [&](float t) {
         if (drop) drop->SetPosition(Utils::Bezier(t, from, control, to));

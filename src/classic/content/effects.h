@@ -23,6 +23,8 @@ Spawned ShowEffectOn(engine::SceneObject& parent, SpawnStringEffectType what, en
 void ToPool(Spawned spawned, float delay = 0);
 void ChildrenToPool(engine::SceneObject& parent); // those that are from one
 
+// What bends the high curve of something thrown, for Utils::Bezier.
+engine::Vec3 ControlOfThrow(engine::Vec3 from, engine::Vec3 to);
 // A drop on its way from one cell to another, in a high curve of a second.
 engine::Routine ThrowDrop(Spawned drop, engine::Vec3 from, engine::Vec3 to);
 

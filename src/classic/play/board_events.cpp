@@ -79,7 +79,7 @@ void OpenEntrances(const std::vector<Ref<Slot>>& cells, std::map<BoardPosition, 
     const auto board = BoardManager::main();
     for (const Ref<Slot>& cell : cells) {
         const BoardPosition at(cell->x, cell->y);
-        cell->generator = board->dicGeneratorDrop.contains(at) || board->dicGeneratorSpecialDrop.contains(at);
+        cell->generator = board->IsEntrance(at);
         if (cell->generator) cell->object->Add<SlotGenerator>()->generatorDropIndex = lists[at];
     }
 }

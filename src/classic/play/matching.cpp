@@ -4,6 +4,7 @@
 
 #include "classic/board/board_manager.h"
 #include "classic/levels/app_event_manager.h"
+#include "classic/levels/level_codes.h"
 #include "classic/levels/map_data.h"
 #include "classic/pieces/chip.h"
 #include "classic/play/game_main.h"
@@ -42,17 +43,6 @@ Special SpecialOf(const Solution& run) {
     if (run.count >= 5 && (hasFive || !isCross)) return Rainbow;
     if (isCross) return Bomb;
     return run.h ? UprightBomb : AcrossBomb; // its line crosses the one that made it
-}
-
-Ref<Chip> NewSpecial(ChipType type, Slot& cell, int color) {
-    const auto board = BoardManager::main();
-    const engine::Vec3 at = cell.object->Position();
-    switch (type) {
-    case ChipType::SimpleBomb: return board->GetNewBomb(cell.x, cell.y, at, color, true);
-    case ChipType::HBomb: return board->GetNewColorHBomb(cell.x, cell.y, at, color, true);
-    case ChipType::VBomb: return board->GetNewColorVBomb(cell.x, cell.y, at, color, true);
-    default: return board->GetNewRainbowBomb(cell.x, cell.y, at, true);
-    }
 }
 
 // The piece of a cell, if it can be part of a run of that colour.
@@ -118,7 +108,9 @@ void MakeSpecial(const Special& special, const Solution& run, BoardPosition newe
     hit.addScoreBlockCount = run.count - 1;
     BoardManager::main()->SlotCrush(newest.x, newest.y, hit);
     if (auto chip = slot->GetChip()) chip->HideChip();
-    NewSpecial(special.type, *slot, run.color);
+    constexpr bool isCombination = true;
+    BoardManager::main()->NewPowerup(newest.x, newest.y, ChipTypeToPowerup(special.type), run.color,
+                                     isCombination);
     game->goals->DecreaseCollectMakeSpecialBlock(special.goal, slot->object->Position(),
                                                  special.type == ChipType::RainbowBomb ? 0 : run.color);
     game::SoundSFX::PlayCap(SFXIndex::Fusion);

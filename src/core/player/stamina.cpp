@@ -38,7 +38,7 @@ int Stamina::GetRemainingTime() {
     Settle();
     if (IsFull()) return 0;
     const TimeSpan waited = DateTimeUtility::GetUtcNow() - DateTimeUtility::Get(lastTimeAdded);
-    return StaminaFillDuration - int(waited.WholeSeconds());
+    return StaminaFillDuration - int(waited.WholeSeconds() % StaminaFillDuration);
 }
 
 void Stamina::OnRemainingTimeZero() {

@@ -74,20 +74,23 @@ void NavigationManager::LoadStartLayer() {
     if (const ObjectDefinition* found = GetObjectByName(layerToLoadAtStart)) Push(found->object, false);
 }
 
+void AskForTerms(TermsOfServiceQuestion& terms, std::function<void()> onAccepted) {
+    terms.Show([onAccepted = std::move(onAccepted)](bool isAccepted) {
+        if (!isAccepted) return engine::App::Get().Quit();
+        auto& settings = ZVPlayerSettings::Instance();
+        settings.model.acceptedTermsOfService = true;
+        settings.Save();
+        onAccepted();
+    });
+}
+
 void NavigationManager::Created() {
     for (const ObjectDefinition& each : objectsList)
         if (each.isScreen && ZVUtil::isPartOfHierarchy(each.object)) ZVUtil::Hide(each.object);
 
     const auto terms = GetObject<TermsOfServiceQuestion>();
     if (showTermsOfServiceOnStart && terms && !ZVPlayerSettings::Instance().model.acceptedTermsOfService) {
-        terms->Show([me = Ref(this)](bool isAccepted) {
-            if (!isAccepted) {
-                engine::App::Get().Quit();
-                return;
-            }
-            auto& settings = ZVPlayerSettings::Instance();
-            settings.model.acceptedTermsOfService = true;
-            settings.Save();
+        AskForTerms(*terms, [me = Ref(this)] {
             if (!me) return;
             me->Pop(true);
             me->LoadStartLayer();

@@ -25,6 +25,9 @@ public:
     virtual void Show(std::function<void(bool isAccepted)> onComplete) = 0;
 };
 
+// A no ends the game. A yes is saved, and then `onAccepted` pops the question and goes on.
+void AskForTerms(TermsOfServiceQuestion& terms, std::function<void()> onAccepted);
+
 // The stack of a scene's screens: the top one is seen, and gets the back key. The scene lists them all;
 // nobody is made or destroyed here.
 //

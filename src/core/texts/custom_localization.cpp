@@ -97,6 +97,7 @@ void ReadRows(std::string_view source, pugi::xml_node table, Texts& texts) {
         engine::LogError("Node: {}ex{}", source.substr(begin, source.find('>', rowEnd) + 1 - begin),
                          isKnown ? "the key is there twice" : "it has no key");
     }
+    // Only now: the keys are views into the rows, which moved while the list grew.
     for (size_t i = 0; i < texts.rows.size(); i++) texts.rowOf[texts.rows[i].key] = i;
 }
 

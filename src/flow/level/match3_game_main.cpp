@@ -103,7 +103,7 @@ void SpendStartBoosters(const Match3GameParams& params) {
         if (game::PlayerData::Current().match3Data.GetInfinityRemainingTime(type) >= 1) continue;
         inventory.SetOwned(type, inventory.OwnedCount(type) - 1);
         inventory.SetUsedCount(type, inventory.UsedCount(type) + 1);
-        if (const auto& used = BoardListeners::Instance().startBoosterUsed) used(type);
+        engine::Call(BoardListeners::Instance().startBoosterUsed, type);
     }
 }
 

@@ -21,7 +21,7 @@ void PayForGivingUp() {
     player.WinStreakCount = 0;
     player.tempData.loseLevelCount++;
     if (player.tempData.loseLevelCount == 25) AppEventTracker::PushEventLoseLevelCount_Gequa25();
-    if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished) finished(false, 0);
+    engine::Call(ZVMatch3::BoardListeners::Instance().levelFinished, false, 0);
 }
 
 void GoHomeAfterGivingUp() {

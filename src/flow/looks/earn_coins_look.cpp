@@ -23,7 +23,7 @@ EarnCoinsLook AddEarnCoinsLook(const ui::Builder& place) {
                  .at = {0, 22},
                  .size = {480, 210},
                  .fontSize = 50,
-                 .color = {0.3f, 0.2f, 0.4f, 1}});
+                 .color = Popup::TextColor});
     Popup::AddRibbon(
         place, {.key = "coins", .at = {0, 420}, .width = 640, .hue = Hue::Orange, .anchor = ui::Center});
 

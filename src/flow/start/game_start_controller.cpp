@@ -53,6 +53,7 @@ void GameStartController::Created() {
 
 void GameStartController::Started() {
     LetPopupsSound();
+    // Whoever makes sounds learns here what the player chose.
     AudioSettingInterface::SetMusicEnabled(AudioSettingInterface::IsMusicEnabled());
     AudioSettingInterface::SetSFXEnabled(AudioSettingInterface::IsSFXEnabled());
     PlayMusicOf(MusicScene::Home);

@@ -101,15 +101,10 @@ void CreatePowerupAction::HandOver(Chip& chip, int index) const {
 }
 
 void CreatePowerupAction::LightAround(IntVector2 centre) const {
-    const Match3Game& game = *createParams.game;
+    Match3Game& game = *createParams.game;
     const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
-    const int radius = settings.lightRadius;
-    for (int x = -radius; x <= radius; x++)
-        for (int y = -radius; y <= radius; y++) {
-            const Slot* slot = game.GetSlot(centre + IntVector2{x, y});
-            auto* light = slot ? slot->Light() : nullptr;
-            if (light) light->AddLight(settings.powerupLigtIntensity);
-        }
+    for (const Slot* slot : game.GetArea(centre, settings.lightRadius))
+        if (auto* light = slot->Light()) light->AddLight(settings.powerupLigtIntensity);
 }
 
 Routine CreatePowerupAction::CreatePowerup() {

@@ -26,10 +26,7 @@ CharacterAvatar::ChangeAnimationArguments CharacterAvatar::ChangeAnimationArgume
 void CharacterAvatar::RunAnimation(const ChangeAnimationArguments& arguments) {
     const ChangeAnimationArguments next = arguments; // it may be what is stopped
     StopAnimation();
-    if (!next.animation) {
-        if (next.onComplete) next.onComplete();
-        return;
-    }
+    if (!next.animation) return engine::Call(next.onComplete);
     lastAnimation = next.animation;
     running = next;
     next.animation->StartAnimation(*this);

@@ -39,7 +39,7 @@ struct Completion {
                             Vec2(painted.at.x, -painted.at.y) * shown.pixelsPerUnit;
         sprite.left = int(std::lround(middle.x - shown.size.x / 2));
         sprite.right = sprite.left + int(shown.size.x);
-        // The rectangle counts downwards, so its Height() is negative.
+        // The rectangle counts downwards, so its top is the smaller number.
         sprite.top = int(std::lround(middle.y - shown.size.y / 2));
         sprite.bottom = sprite.top + int(shown.size.y);
         sprite.depth = sprite.initialDepth = painted.order;

@@ -234,11 +234,7 @@ Ref<DecorateRoomSceneVisualItem> DecorateRoomScreen::AutoSelected() const {
 void DecorateRoomScreen::AskForTerms(bool isFirstTime) {
     const auto terms = FindOnStack<game::TermsOfServiceQuestion>();
     if (!terms) return;
-    terms->Show([me = Ref(this), isFirstTime](bool isAccepted) {
-        if (!isAccepted) return engine::App::Get().Quit();
-        auto& player = game::ZVPlayerSettings::Instance();
-        player.model.acceptedTermsOfService = true;
-        player.Save();
+    game::AskForTerms(*terms, [me = Ref(this), isFirstTime] {
         PopDialog();
         if (me) me->InitScene(isFirstTime);
     });

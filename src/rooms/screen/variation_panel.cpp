@@ -6,6 +6,7 @@
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "rooms/screen/decorate_room_screen.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/row.h"
 
 namespace ZVMatch3 {
@@ -113,9 +114,7 @@ Ref<VariationButton> ButtonRecipe(ui::Builder& build) {
 Ref<VariationPanel> BuildVariationPanel(const ui::Builder& build) {
     const auto place = build.Empty({.name = "looks", .anchor = ui::Fill});
     auto panel = place.Add<VariationPanel>();
-    const auto beside = place.Button({.name = "beside the looks", .anchor = ui::Fill});
-    beside->look.pressedScale = 1;
-    beside.OnClick(panel, &VariationPanel::OnBackgroundClick);
+    AddTapArea(place, "beside the looks").OnClick(panel, &VariationPanel::OnBackgroundClick);
     const auto board = place.Panel(
         {.name = "board", .picture = "ui/panel", .at = {0, 160}, .size = {800, 270}, .anchor = ui::Bottom});
     panel->board = board;

@@ -19,18 +19,6 @@ using engine::Ref;
 
 namespace {
 
-// What is loaded is shown once the player has accepted them.
-void AskForTerms(game::TermsOfServiceQuestion& terms, std::shared_ptr<engine::SceneLoad> load) {
-    terms.Show([load](bool isAccepted) {
-        if (!isAccepted) return engine::App::Get().Quit();
-        auto& player = game::ZVPlayerSettings::Instance();
-        player.model.acceptedTermsOfService = true;
-        player.Save();
-        PopDialog();
-        load->allowActivation = true;
-    });
-}
-
 // Whatever the ad does, the action follows.
 void AfterAd(std::function<void()> action) {
     if (game::AdvertisementRemoteConfigHandler::Instance().showadsall != 0) return action();
@@ -67,7 +55,10 @@ engine::Routine SplashScreen::Load() {
         progressBarSprite->SetSilently(load->progress);
         if (asks && load->progress >= 0.9f) { // nearly all is there
             asks = false;
-            AskForTerms(*terms, load);
+            game::AskForTerms(*terms, [load] {
+                PopDialog();
+                load->allowActivation = true; // what is loaded is shown
+            });
         }
         co_await engine::NextFrame{};
     }

@@ -53,8 +53,7 @@ engine::Routine PopupStaminaStore::CountDown() {
 }
 
 void PopupStaminaStore::End() {
-    const auto accepted = acceptEvent;
-    accepted({});
+    acceptEvent({});
     CloseInternal();
 }
 

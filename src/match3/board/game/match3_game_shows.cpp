@@ -251,10 +251,10 @@ void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
         if (move < matches.size() && matches[move].isEnabled)
             ShowTutorialMatch(matches[move], nextTutorialMatch == matches.size());
     }
-    const bool isAnyLeft =
-        tutorialAction || std::ranges::any_of(matches | std::views::drop(nextTutorialMatch),
-                                              &LevelDefinition::TutorialMatch::isEnabled);
-    if (areBoostersPut || isAnyLeft) return;
+    if (areBoostersPut || tutorialAction) return;
+    const bool isAnyLeft = std::ranges::any_of(matches | std::views::drop(nextTutorialMatch),
+                                               &LevelDefinition::TutorialMatch::isEnabled);
+    if (isAnyLeft) return;
     areBoostersPut = true;
     PutBoosters(putBoosters);
 }

@@ -241,7 +241,8 @@ Routine GameScreen::AddExtraMoves(int count) {
     const auto isRunning = [this, stage = std::weak_ptr(stageState)] { return stage.lock() == stageState; };
     co_await engine::Seconds{1};
     // The head start stands in the same place, and follows a lesson.
-    co_await engine::Until{[this] {
+    co_await engine::Until{[this, isRunning] {
+        if (!isRunning()) return true;
         const auto game = stageState->CurrentGame();
         return !(game && game->IsTutorialActive()) && !(rankedBoosters && rankedBoosters->object->IsActive());
     }};
