@@ -33,7 +33,7 @@ public:
     bool WasKilled() const { return script.ends_with("restart\n"); } // in the last step
 
     // The number of steps and the first seed: some seconds in the normal run, more by hand.
-    //     STEPS=10000 SEED=1 build/test/app_tests --gtest_filter='*RandomFingers*'
+    //     STEPS=10000 SEED=1 build/game/app_tests --gtest_filter='*RandomFingers*'
     static int Steps(int usually);
     static uint32_t Seed();
 

@@ -10,7 +10,7 @@
 
 // Somebody who opens pop-ups and presses whatever is on them. The number of steps and the seed come from the
 // environment: some seconds in the normal run, more by hand.
-//     STEPS=400000 SEED=1 build/test/events_tests --gtest_filter='*Random*'
+//     STEPS=400000 SEED=1 build/game/events_tests --gtest_filter='*Random*'
 struct RandomPresses {
     static int Number(const char* name, int usually) {
         const char* value = std::getenv(name);

@@ -6,7 +6,7 @@
 
 // The automatic player on levels in which any mechanics meet. A longer run, from a seed of its own:
 //
-//     GAMES=10000 SEED=1 build/test/match3_tests --gtest_filter='RandomLevels*'
+//     GAMES=10000 SEED=1 build/game/match3_tests --gtest_filter='RandomLevels*'
 
 namespace ZVMatch3 {
 namespace {
