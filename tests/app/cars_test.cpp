@@ -360,8 +360,8 @@ TEST_F(CarsTest, AFingerThatIsStillDownDoesNotMoveTheNextPiece) {
     Do("wait 1");
     Finger(engine::TouchPhase::Began, button());
     Finger(engine::TouchPhase::Moved, ring());
-    EXPECT_FALSE(Part("engine").subparts[0]->object->IsActive()) << "it is out";
     Do("wait 1");
+    EXPECT_FALSE(Part("engine").subparts[0]->object->IsActive()) << "it is out";
     ASSERT_TRUE(panel.object->IsActive());
     Finger(engine::TouchPhase::Moved, ring());
     EXPECT_TRUE(isAtRest());

@@ -119,12 +119,12 @@ TEST_F(CarToolsTest, AnOldPieceIsUnscrewedAndPulledOutAndTheNewOneDraggedIn) {
     EXPECT_TRUE(IsShown(old));
     EXPECT_NEAR(away(old), 0.85f, 0.02f) << "it follows the finger";
     PullTo(0.92f);
-    EXPECT_FALSE(IsShown(old)) << "a tenth is left";
 
     Seconds(1);
+    EXPECT_FALSE(IsShown(old)) << "a tenth was left";
     PullTo(0.5f);
     EXPECT_TRUE(IsShown(fresh));
-    EXPECT_EQ(away(fresh), 1) << "the finger is still down from the old one";
+    EXPECT_FLOAT_EQ(away(fresh), 1) << "the finger is still down from the old one";
     LetGo();
     Grab();
     PullTo(0.85f);

@@ -93,6 +93,12 @@ Routine CarModelSubpart::InAnimationOffset(float percent) {
     return MoveHome(from, settings.moveDuration, settings.moveCurve);
 }
 
+Routine CarModelSubpart::OutAnimation() {
+    co_await During(0.3f, [this](float t) { object->SetLocalScale(scaleAtStart * (1 - t)); });
+    Hide();
+    object->SetLocalScale(scaleAtStart);
+}
+
 Routine CarModelSubpart::DoShowChange(float scaleMult) {
     const BlinkSettings& settings = CarsDB::Get().subpartBlinkSettings;
     const Vec3 way =

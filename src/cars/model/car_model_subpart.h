@@ -90,6 +90,7 @@ public:
     engine::Routine InAnimationScaleBounce();
     engine::Routine InAnimationScaleOffset() { return InAnimationOffset(1); }
     engine::Routine InAnimationOffset(float percent); // from where a finger left it
+    engine::Routine OutAnimation();                   // shrinks, and is gone
     engine::Routine DoShowChange(float scaleMult);
     engine::Routine DoChangeRotation();
     void ShowChange(float scale);

@@ -68,6 +68,7 @@ Routine CarModelPart::FitSubpart(CarModelSubpart& subpart, CarWorkshop& screen) 
     screen.Scene()->camera->AnimateIntoNamed(info.cameraName);
     if (info.removing) {
         co_await RemoveSubpart(subpart, screen);
+        co_await subpart.OutAnimation(); // else the new one, which waits there too, would seem to be it
         subpart.Show();
         co_return;
     }
