@@ -327,6 +327,18 @@ Routine AssembleCarScreen::SayBefore(Ref<CarModelPart> part) {
     co_await FindOnStack<TalkingDialog>()->DoShow({.thingsToSay = lines, .inputHandler = inputHandler});
 }
 
+namespace {
+
+// Of the look that is chosen; a save may name one that there isn't any more.
+engine::Color PaintOf(const CarModelSubpart& subpart) {
+    auto* group = subpart.FirstVariantGroup();
+    const size_t chosen = group ? group->SelectedVariationIndex() : 0;
+    return group && chosen < group->variations.size() ? group->variations[chosen].uiSpriteColor
+                                                      : engine::White;
+}
+
+} // namespace
+
 Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
     const Ref<CarScene> scene = Scene();
     const std::vector<Ref<PaintTransformation>> targets = part->paintTransformations;
@@ -337,7 +349,10 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
         if (i == 0) co_await SayBefore(part);
         scene->camera->AnimateIntoSight(part->subparts.at(i)->subpartInfo.offset);
         co_await UntilCalled([&](auto done) {
-            sprayTool->Init({.screen = this, .paintTransformation = targets[i], .onDone = done});
+            sprayTool->Init({.screen = this,
+                             .paintTransformation = targets[i],
+                             .paint = PaintOf(*part->subparts.at(i)),
+                             .onDone = done});
         });
         ZVUtil::Hide(targets[i]);
         targets[i]->ReleaseAll();

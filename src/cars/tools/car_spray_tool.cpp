@@ -56,6 +56,7 @@ void CarSprayTool::Init(const InitArguments& arguments) {
     object->SetActive(true);
     // What is painted takes its touches itself: nothing that is finished may stand before it.
     if (auto scene = arguments.screen->Scene()) scene->carModel->SetCollidersActive(false);
+    sprayTool->sprayParticleSystem->settings.colors = {arguments.paint.WithAlpha(0.85f)};
     sprayTool->Init(engine::Callback<Vec2>(this, &CarSprayTool::OnDrag));
     sprayTool->object->SetLocalPosition(Vec3(0));
     UpdateFill(0);
@@ -136,7 +137,6 @@ Ref<CarSprayToolTarget> BuildCan(const ui::Builder& place) {
                       .lifetime = {0.25f, 0.5f},
                       .speed = {0.5f, 1.6f},
                       .startSize = {0.5f, 1.1f},
-                      .colors = {{1, 1, 1, 0.9f}, {0.9f, 0.95f, 1, 0.8f}},
                       .sizeOverLife = {{{0, 0.4f}, {1, 1}}},
                       .colorOverLife = {{{0, engine::White}, {1, engine::White.WithAlpha(0)}}}};
     can->sprayParticleSystem = mist;

@@ -42,7 +42,8 @@ public:
     struct InitArguments {
         engine::Ref<CarWorkshop> screen;
         engine::Ref<PaintTransformation> paintTransformation;
-        std::function<void()> onDone; // also more than once
+        engine::Color paint = engine::White; // of the mist
+        std::function<void()> onDone;        // also more than once
     };
 
     engine::Ref<engine::ui::Slider> fillImage;
