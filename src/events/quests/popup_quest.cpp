@@ -99,7 +99,8 @@ void PopupQuest::UnboxProgress(int chest) {
     if (goods.empty()) return;
     UpdateAllQuestViews();
     AudioManager::Play_SFX(AudioClipId::Purchased);
-    ShowRewards(goods);
+    // Once the gems just claimed have arrived: it covers their counter.
+    LoopDelayDo([this] { return !canClaim; }, [goods] { ShowRewards(goods); });
 }
 
 // ---- a reward

@@ -256,6 +256,8 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     EXPECT_FALSE(QuestUtility::IsChestOpened(0));
     Run(0.3);
     EXPECT_TRUE(QuestUtility::IsChestOpened(0));
+    EXPECT_EQ(Top(), popup->type) << "gems still fly to its counter";
+    Run(2);
     CollectReward();
     EXPECT_FALSE(popup->look.gift3QuestButton->object->IsActive());
     popup->look.gift7QuestButton->Press();
