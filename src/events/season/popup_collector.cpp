@@ -171,22 +171,20 @@ engine::Routine PopupCollector::FlyIn(int count) {
 // The bar fills up to each checkpoint on the way, and begins anew.
 engine::Routine PopupCollector::FillSegments(int from, int added) {
     int index = Data().claimedPackIndex, to = from + added, size = Rules::SegmentSize(index);
-    const auto slide = [this](int count) {
+    const auto fill = [&](int count) { // the text is there at once
+        ShowSegment(count, size);
+        look.levelProgress->SetSilently(float(std::min(from, size)));
         return engine::SlideTo(look.levelProgress, float(count), 1).UntilDone();
     };
     while (to >= size) {
-        ShowSegment(std::min(from, size), size);
-        look.levelProgressText->SetText(std::to_string(size) + "/" + std::to_string(size));
-        co_await slide(size);
+        co_await fill(size);
         PulseItem();
         from = 0;
         to -= size;
         index++;
         size = Rules::SegmentSize(index);
     }
-    ShowSegment(from, size);
-    co_await slide(to);
-    ShowSegment(to, size);
+    co_await fill(to);
 }
 
 void PopupCollector::PulseItem() {
