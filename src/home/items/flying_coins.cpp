@@ -22,6 +22,7 @@ float FlyingCoinsController::StartWithTarget(Vec2 endPoint, engine::Callback<> o
 
     object->SetPosition(Vec3(startPoint, 0));
     StopRoutines();
+    coinParticleSystem->settings.duration = duration;
     coinParticleSystem->Play();
     Run(Fly(std::move(onComplete)));
     return duration;
@@ -51,7 +52,6 @@ engine::Ref<engine::ParticleSystem> BuildTrail(const engine::Builder& flying, co
     trail->sortingLayer = engine::SortingLayerByName("UI");
     trail->sortingOrder = 100;
     trail->settings = {.picture = picture,
-                       .duration = 0.5f,
                        .playsOnEnable = false,
                        .rate = 26,
                        .shape = engine::EmissionShape::Circle,
