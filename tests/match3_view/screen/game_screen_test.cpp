@@ -92,8 +92,9 @@ TEST_F(GameScreenTest, MovesAreCountedOverAllBoards) {
         EXPECT_EQ(screen->stageState->MovesRemaining(), left) << "level " << level;
         screen->UpdateMovesCount();
         EXPECT_EQ(screen->goalsPanel->movesCountLabel->GetText(), std::to_string(left));
-        EXPECT_TRUE(screen->goalsPanel->movesCountLabel->object->IsActive());
+        EXPECT_EQ(screen->visibleObjects->alpha, 1);
         screen->HideVisibleObjects(); // as after a win
+        Frames(10);
     }
 }
 

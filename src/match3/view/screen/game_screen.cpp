@@ -125,7 +125,9 @@ void GameScreen::StartGame() {
 
     MoveBoards(*stageState, -stageState->gameProgressList.back()->offset); // the last one is seen first
     HideAll();
-    ZVUtil::Show(visibleObjects);
+    engine::KillTweens(visibleObjects);
+    visibleObjects->alpha = 1;
+    visibleObjects->blocksTouches = true;
     ReportLevel44();
     if (goalsPanel) goalsPanel->Init(stageState);
     if (powerupsPanel) powerupsPanel->Init(this);
@@ -338,7 +340,10 @@ void GameScreen::HideAll() {
     if (shuffleContainer) shuffleContainer->Reset();
 }
 
-void GameScreen::HideVisibleObjects() { ZVUtil::Hide(visibleObjects); }
+void GameScreen::HideVisibleObjects() {
+    visibleObjects->blocksTouches = false;
+    engine::Fade(visibleObjects, 0, 0.3f);
+}
 
 int GameScreen::BandOf(int stageIndex) {
     constexpr std::array lastOfBand{19, 50, 79, 134, 170, 206, 256, 302, 350, 386, 434};

@@ -42,7 +42,7 @@ public:
     engine::Ref<engine::SceneObject> background;           // with all of them
     engine::Ref<engine::SceneObject> addmoveAnim;          // seen when moves are added
     engine::Ref<engine::SceneObject> conffettiParticle;
-    std::vector<engine::Ref<engine::SceneObject>> visibleObjects; // while there is a board to play
+    engine::Ref<engine::ui::CanvasGroup> visibleObjects; // while there is a board to play
     engine::Ref<GoalsPanel> goalsPanel;
     engine::Ref<ShuffleContainer> shuffleContainer;
     engine::Ref<MovesContainer> movesContainer;

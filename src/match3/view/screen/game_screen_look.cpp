@@ -55,7 +55,7 @@ void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, Ref<G
     room.Hidden();
 }
 
-Ref<engine::SceneObject> BuildLeftSide(const ui::Builder& canvas, Ref<GameScreen> screen) {
+void BuildLeftSide(const ui::Builder& canvas, Ref<GameScreen> screen) {
     const auto left = canvas.Empty(
         {.name = "left", .at = {SideWidth / 2, 0}, .size = {SideWidth, 900}, .anchor = ui::Left});
     screen->goalsPanel = left.Make(GoalsPanelTemplate, {0, -40});
@@ -66,10 +66,9 @@ Ref<engine::SceneObject> BuildLeftSide(const ui::Builder& canvas, Ref<GameScreen
     const engine::TextStyle style{.outline = 0.08f, .outlineColor = {0.35f, 0.05f, 0.2f, 1}};
     title.Text({.key = "level", .fontSize = 42, .style = style});
     screen->levelLabel = title.Text({.name = "level number", .text = "1", .fontSize = 48, .style = style});
-    return left;
 }
 
-Ref<engine::SceneObject> BuildRightSide(const ui::Builder& canvas, Ref<GameScreen> screen) {
+void BuildRightSide(const ui::Builder& canvas, Ref<GameScreen> screen) {
     const auto right = canvas.Column(
         {.name = "right", .at = {-36, -36}, .anchor = ui::TopRight, .pivot = {1, 1}, .spacing = 18});
     right
@@ -82,17 +81,15 @@ Ref<engine::SceneObject> BuildRightSide(const ui::Builder& canvas, Ref<GameScree
         {.name = "exit", .picture = "ui/button_round", .icon = "icons/home", .iconSize = {66, 66}});
     exit.OnClick(screen, &GameScreen::ButtonCallback_OnExitButtonPressed);
     screen->exitButton = exit;
-    return right;
 }
 
 // The lower button stands where boosters that are won fly to.
-Ref<engine::SceneObject> BuildPowerups(const ui::Builder& canvas, Ref<GameScreen> screen) {
+void BuildPowerups(const ui::Builder& canvas, Ref<GameScreen> screen) {
     const auto powerups = canvas.Make(PowerupsPanelTemplate);
     screen->powerupsPanel = powerups;
     const float buttonHeight = powerups.Rect().SizeDelta().y / 2;
     powerups.Rect().SetAnchor(game::BoosterPanel.anchor);
     powerups.Rect().SetAnchoredPosition(game::BoosterPanel.at + engine::Vec2(0, buttonHeight / 2));
-    return powerups->object;
 }
 
 void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameScreen> screen) {
@@ -103,9 +100,11 @@ void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameS
     screen->inputHandler = touches.Add<game::InputHandler>();
     screen->gamePlayAreaContainer =
         canvas.Empty({.name = "play area", .anchor = ui::Fill, .margin = {SideWidth, 26, SideWidth, 26}});
-    screen->visibleObjects.push_back(BuildLeftSide(canvas, screen));
-    screen->visibleObjects.push_back(BuildRightSide(canvas, screen));
-    screen->visibleObjects.push_back(BuildPowerups(canvas, screen));
+    const auto sides = canvas.Empty({.name = "sides", .anchor = ui::Fill});
+    screen->visibleObjects = sides.Add<ui::CanvasGroup>();
+    BuildLeftSide(sides, screen);
+    BuildRightSide(sides, screen);
+    BuildPowerups(sides, screen);
 }
 
 Ref<engine::SceneObject> Confetti(const engine::Builder& build, float halfWidth, float top) {
