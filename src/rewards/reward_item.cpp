@@ -29,7 +29,7 @@ void RewardItemController::CollectWithTarget(Vec3 targetPosition, float delay) {
 }
 
 void RewardItemController::ShrinkAway() {
-    SetAsCollectedMode();
+    RewardItemController::SetAsCollectedMode(); // its picture stays to the end
     engine::Scale(this, 0, 0.35f).OnComplete(this, &RewardItemController::TakeAway);
 }
 
