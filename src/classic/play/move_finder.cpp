@@ -28,10 +28,12 @@ std::vector<Neighbours> OpenPairs() {
     std::vector<Neighbours> pairs;
     const auto board = BoardManager::main();
     const MapBoardData& map = *board->boardData;
+    const auto isOpen = [&](int x, int y) {
+        const auto slot = board->GetSlot(x, y);
+        return slot && slot->canBeControl && map.tunnel(x, y) == 0;
+    };
     const auto add = [&](int x, int y, int toX, int toY, const Grid<bool>& walls) {
-        if (board->GetSlot(x, y) && board->GetSlot(toX, toY) && map.tunnel(x, y) == 0 &&
-            map.tunnel(toX, toY) == 0 && !walls(x, y))
-            pairs.push_back({{x, y}, {toX, toY}});
+        if (isOpen(x, y) && isOpen(toX, toY) && !walls(x, y)) pairs.push_back({{x, y}, {toX, toY}});
     };
     for (int x = 0; x < MaxWidth - 1; x++)
         for (int y = 0; y < MaxHeight; y++) add(x, y, x + 1, y, map.wallsV);

@@ -284,13 +284,19 @@ TEST_F(TurnTest, ABoardThatNoShuffleHelpsIsLost) {
     EXPECT_EQ(player.stamina.count, lives - 1);
 }
 
-TEST_F(TurnTest, ACandyAmongBlockersIsStillAMove) {
-    Play({.rows = {"RG"}, .cells = {{{1, 0}, "O2.3"}}, .isFed = false});
-    board->AddPowerup(0, 0, Powerup::CandyChip);
-    Settle();
-    game->EventCounter();
-    Wait(4);
-    EXPECT_FALSE(game->isGameResult);
+// Where a digging level has no cell it has one that nothing can enter.
+TEST_F(TurnTest, ACandyIsAMoveAmongBlockersButNotAmongHoles) {
+    const TestLevel blockers{.rows = {"RG"}, .cells = {{{1, 0}, "O2.3"}}, .isFed = false},
+        holes{.rows = {"R G"}, .target = GoalTarget::Digging, .isFed = false};
+    for (const auto& [level, isLost] : {std::pair(blockers, false), {holes, true}}) {
+        Restart();
+        Play(level);
+        board->AddPowerup(0, 0, Powerup::CandyChip);
+        Settle();
+        game->EventCounter();
+        Wait(4);
+        EXPECT_EQ(game->isGameResult, isLost);
+    }
 }
 
 struct WinTest : TurnTest {
