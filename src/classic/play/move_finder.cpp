@@ -306,8 +306,9 @@ private:
 Vec3 OnArc(Vec3 start, Vec3 end, float t) {
     const Vec3 center = (start + end) / 2.0f + Vec3(start.y < 0 ? 1 : -1, 0, 0);
     const Vec3 from = start - center, to = end - center;
+    const auto direction = [](const Vec3& side) { return glm::degrees(std::atan2(side.y, side.x)); };
     const float angle =
-        engine::DeltaAngle(glm::degrees(std::atan2(from.y, from.x)), glm::degrees(std::atan2(to.y, to.x)));
+        -engine::DeltaAngle(direction(to), direction(from)); // half a turn goes clockwise, too
     const float growth = glm::length(to) / std::max(glm::length(from), 1e-3f);
     return center + engine::Euler(0, 0, angle * t) * from * engine::LerpUnclamped(1.0f, growth, t);
 }
