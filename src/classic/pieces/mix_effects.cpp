@@ -450,7 +450,9 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     const Vec3 place = at->object->Position();
     SoundSFX::Play(SFXIndex::CandyBombStart);
     const Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingLoop, true);
-    ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyMake), place, 0.5f);
+    const Spawned made =
+        ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyMake), place, 0.5f);
+    if (made) made->SetLocalEuler({0, 0, Utils::AngleOf(side)});
     co_await Seconds{0.3};
 
     middle = {at->x, at->y};
