@@ -288,8 +288,9 @@ void AddBlockerEffects(TemplateTable& table) {
     AddItem(table, Crumbs::Foam, Burst({0.62f, 0.82f, 1, 1}));
     Add(table, Effect::JellyLayerMake, Popping("jelly", 0, LayerOrder + 1));
     Add(table, Effect::ChocolateJailMake, [=](const Builder& at) { // at the foot of the cell
-        Burst(chocolate)(at);
-        Popping("chocolate_jail", 0, BlockerOrder + 1)(at.Child("jail").At({0, 34, 0}));
+        const engine::Vec3 middle{0, 34, 0};
+        Burst(chocolate)(at.Child("crumbs").At(middle));
+        Popping("chocolate_jail", 0, BlockerOrder + 1)(at.Child("jail").At(middle));
     });
     Add(table, Effect::ThrowingChocolateDrop, Thing("chocolate_drop", EffectOrder + 10));
     // It turns over, and back when it has shot.
@@ -300,7 +301,10 @@ void AddBlockerEffects(TemplateTable& table) {
              {.what = Animated::Y,
               .curve = {{{0, -20}, {0.3f, 0}, {1.3f, 0}, {1.6f, -20}}}}, // its middle lies low
              {.what = Animated::ScaleY, .curve = {{{0.3f, 1}, {0.5f, 0.75f}, {0.6f, 1.2f}, {0.75f, 1}}}}}));
-    Add(table, Effect::PastryBagDamaged, Burst(Cream, 20, 240));
+    Add(table, Effect::PastryBagDamaged, [](const Builder& at) {
+        Burst(Cream, 20, 240)(at);
+        Thing("pastry_bag_broken", BlockerOrder + 1)(at);
+    });
     Add(table, Effect::PastryBagCrushed, Thing("pastry_bag_broken", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunStart, Thing("pastry_bag_stunned", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunLoop, Thing("pastry_bag_stunned", BlockerOrder + 1));
@@ -330,7 +334,7 @@ void AddSlimeEffects(TemplateTable& table) {
             Moving(Thing("slime_child", BlockerOrder + 2),
                    {{.what = Animated::X, .curve = {{{0, 0}, {0.65f, way.x}}}},
                     {.what = Animated::Y, .curve = {{{0, 0}, {0.65f, way.y}}}},
-                    {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.65f, 1}, {0.7f, 0}}}}}));
+                    {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.65f, 1}, {0.7f, 1}, {0.71f, 0}}}}}));
     }
     for (Effect hurt : {Effect::GreenSlimeParentStunStart, Effect::GreenSlimeParentStunLoop})
         Add(table, hurt, Thing("slime_stunned", BlockerOrder + 1));
