@@ -29,7 +29,7 @@ struct Swing {
     Vec3 to;
 };
 
-std::vector<float> SwingEnds(int count, bool fadeOut = true) {
+std::vector<float> SwingEnds(int count, bool fadeOut) {
     // Fading swings become slower too.
     std::vector<float> ends(count);
     float sum = 0;
@@ -41,11 +41,9 @@ std::vector<float> SwingEnds(int count, bool fadeOut = true) {
     return ends;
 }
 
-int SwingCount(int vibrato, float duration) { return std::max(2, int(vibrato * duration)); }
-
 std::vector<Swing> ShakeSwings(const ShakeSettings& settings, float duration) {
     Random& random = App::Get().freeRandom;
-    const int count = SwingCount(settings.vibrato, duration);
+    const int count = std::max(2, int(settings.vibrato * duration));
     std::vector<Swing> swings;
     float angle = random.Range(0.0f, 360.0f);
     for (float end : SwingEnds(count, settings.fadeOut)) {
@@ -54,17 +52,6 @@ std::vector<Swing> ShakeSwings(const ShakeSettings& settings, float duration) {
         const Vec3 direction(std::cos(radians), std::sin(radians), random.Range(-1.0f, 1.0f));
         swings.push_back({end, direction * settings.strength * size});
         angle += 180 + random.Range(-settings.randomness, settings.randomness);
-    }
-    swings.back().to = Vec3(0);
-    return swings;
-}
-
-std::vector<Swing> PunchSwings(const PunchSettings& settings, float duration) {
-    const int count = SwingCount(settings.vibrato, duration);
-    std::vector<Swing> swings;
-    for (float end : SwingEnds(count)) {
-        const float size = 1 - float(swings.size()) / count;
-        swings.push_back({end, settings.strength * (swings.size() % 2 ? -settings.elasticity * size : size)});
     }
     swings.back().to = Vec3(0);
     return swings;
@@ -110,36 +97,24 @@ private:
 };
 
 template <class T, class Get, class Set>
-Tween Swinging(Ref<T> target, float duration, std::vector<Swing> swings, Get get, Set set) {
+Tween Swinging(Ref<T> target, float duration, const ShakeSettings& settings, Get get, Set set) {
     return detail::Launch(
-        std::make_shared<SwingTween<T, Get, Set>>(target, std::move(swings), std::move(get), std::move(set)),
+        std::make_shared<SwingTween<T, Get, Set>>(target, ShakeSwings(settings, duration), get, set),
         duration);
-}
-
-Tween SwingObject(const Posed& what, float duration, std::vector<Swing> swings) {
-    return Swinging(
-        what.object, duration, std::move(swings), [](SceneObject& o) { return o.LocalPosition(); },
-        [](SceneObject& o, Vec3 position) { o.SetLocalPosition(position); });
-}
-
-Tween SwingView(Ref<Camera> camera, float duration, std::vector<Swing> swings) {
-    return Swinging(
-        camera, duration, std::move(swings), [](Camera& c) { return c.shakePosition; },
-        [](Camera& c, Vec3 position) { c.shakePosition = position; });
 }
 
 } // namespace
 
 Tween Shake(Posed what, float duration, const ShakeSettings& settings) {
-    return SwingObject(what, duration, ShakeSwings(settings, duration));
-}
-
-Tween Punch(Posed what, float duration, const PunchSettings& settings) {
-    return SwingObject(what, duration, PunchSwings(settings, duration));
+    return Swinging(
+        what.object, duration, settings, [](SceneObject& o) { return o.LocalPosition(); },
+        [](SceneObject& o, Vec3 position) { o.SetLocalPosition(position); });
 }
 
 Tween ShakeView(Ref<Camera> camera, float duration, const ShakeSettings& settings) {
-    return SwingView(camera, duration, ShakeSwings(settings, duration));
+    return Swinging(
+        camera, duration, settings, [](Camera& c) { return c.shakePosition; },
+        [](Camera& c, Vec3 position) { c.shakePosition = position; });
 }
 
 } // namespace engine

@@ -146,14 +146,8 @@ struct ShakeSettings {
     float randomness = 90;  // how far each swing may turn from the line of the last, in degrees
     bool fadeOut = true;
 };
-struct PunchSettings {
-    Vec3 strength{0, 1, 0}; // where it is pushed, and how far
-    int vibrato = 10;       // swings a second
-    float elasticity = 1;   // 0: it doesn't swing past its place
-};
 // Relative to the parent.
 Tween Shake(Posed what, float duration, const ShakeSettings& settings = {});
-Tween Punch(Posed what, float duration, const PunchSettings& settings = {});
 // What the camera shows; the camera itself rests. Two at once add up.
 Tween ShakeView(Ref<Camera> camera, float duration, const ShakeSettings& settings = {});
 

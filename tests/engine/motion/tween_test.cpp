@@ -215,7 +215,7 @@ TEST_F(TweenTest, ShakesEndWhereTheObjectBelongs) {
     Move(object, {4, 0, 0}, 0.5f);
     Shake(object, 1, {.strength = {2, 2, 0}});
     Shake(object, 0.7f);
-    Punch(object, 0.8f, {.strength = {0, 3, 0}});
+    Shake(object, 0.8f, {.strength = {0, 3, 0}, .fadeOut = false});
     float farthest = 0;
     for (int i = 0; i < 11; i++) {
         Frames(1);
