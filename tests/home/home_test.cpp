@@ -562,10 +562,7 @@ struct PigAtHome : HomeTest {
         game::AddShop();
         Player().match3Data.level = 20;
     }
-    static engine::Ref<FeatureButton> Button() {
-        const auto all = engine::FindAll<FeatureButton>();
-        return *std::ranges::find(all, Feature::PiggyBank, &FeatureButton::feature);
-    }
+    static engine::Ref<PiggyBankButton> Button() { return engine::Find<PiggyBankButton>(); }
 };
 
 TEST_F(PigAtHome, ItsButtonTellsHowFullItIs) {

@@ -20,8 +20,6 @@ void FeatureButton::CountDown() {
 }
 
 void FeatureButton::TimeIsUp() {
-    // It was missed, maybe so long ago that it is for sale again.
-    if (feature == game::Feature::PiggyBank) return Refresh();
     const game::FeatureRow& row = game::Features(feature);
     if (!row.Available()) return object->SetActive(false);
     countdown->Begin(row.secondsLeft, {this, &FeatureButton::TimeIsUp}); // the starter pack's next day
@@ -33,34 +31,10 @@ void FeatureButton::Accepted() {
 }
 
 void FeatureButton::Refresh() {
-    const bool isPig = feature == game::Feature::PiggyBank;
-    if (isPig) game::PiggyBankUtility::Initialize();
     const game::FeatureRow& row = game::Features(feature);
     if (!row.HasButton()) return object->SetActive(false); // bought, wherever that was
     if (notice) notice->SetActive(row.HasMarker());
-    const bool isOnSale = !isPig || game::PiggyBankUtility::CanSmash();
-    if (rays) rays->SetActive(object->IsActive() && isOnSale);
-    if (isPig) ShowPig();
-}
-
-void FeatureButton::ShowPig() {
-    const game::PiggyBankData& pig = game::PlayerData::Current().piggyBankData;
-    const auto [least, most] = game::PiggyBankUtility::GetSmashRange(pig.level);
-    const int goal = game::PiggyBankUtility::CanSmash() ? most : least;
-    if (valueText) valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(goal));
-    CountDown();
-}
-
-void FeatureButton::Stash() {
-    const int level = game::PlayerData::Current().piggyBankData.level;
-    game::PiggyBankUtility::OnStash(game::PiggyBankUtility::GetBonusRange(level).GetRandom());
-    Refresh();
-}
-
-void FeatureButton::Smash() {
-    if (!game::PiggyBankUtility::CanSmash()) return;
-    game::PiggyBankUtility::OnSmashSucessful();
-    Accepted();
+    if (rays) rays->SetActive(object->IsActive() && IsOnSale());
 }
 
 void FeatureButton::ButtonPressed() {
@@ -71,6 +45,31 @@ void FeatureButton::ButtonPressed() {
     if (feature == game::Feature::FreeGemAds) KW::Tracker::LogEvent("free_gift_button");
     const auto popup = Popup::Open(row.popup);
     if (popup && isForSale) popup->acceptEvent = {this, &FeatureButton::Accepted};
+}
+
+// ---- the piggy bank's
+
+bool PiggyBankButton::IsOnSale() const { return game::PiggyBankUtility::CanSmash(); }
+
+void PiggyBankButton::Refresh() {
+    game::PiggyBankUtility::Initialize();
+    FeatureButton::Refresh();
+    const game::PiggyBankData& pig = game::PlayerData::Current().piggyBankData;
+    const auto [least, most] = game::PiggyBankUtility::GetSmashRange(pig.level);
+    valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(IsOnSale() ? most : least));
+    CountDown();
+}
+
+void PiggyBankButton::Stash() {
+    const int level = game::PlayerData::Current().piggyBankData.level;
+    game::PiggyBankUtility::OnStash(game::PiggyBankUtility::GetBonusRange(level).GetRandom());
+    Refresh();
+}
+
+void PiggyBankButton::Smash() {
+    if (!IsOnSale()) return;
+    game::PiggyBankUtility::OnSmashSucessful();
+    Accepted();
 }
 
 } // namespace Decor

@@ -15,14 +15,10 @@ public:
     engine::Ref<game::CountdownText> countdown;
     engine::Ref<engine::SceneObject> notice; // something waits there
     engine::Ref<engine::SceneObject> rays;   // behind it, while something is for sale
-    engine::Ref<engine::ui::Text> valueText; // how far the piggy bank is
     bool isForSale = false;                  // it goes once bought, unless there is another one
 
     void ButtonPressed();
-    void Refresh(); // whenever the player comes back to it
-    // For buttons of a scene that try out the piggy bank: what a won level puts in, and its purchase.
-    void Stash();
-    void Smash();
+    virtual void Refresh(); // whenever the player comes back to it
 
     void Enabled() override { Refresh(); }
     void Started() override { CountDown(); }
@@ -30,11 +26,28 @@ public:
     void Paused(bool) override { Refresh(); }
     void Focused(bool) override { Refresh(); }
 
-private:
-    void ShowPig(); // its gems, and the time to buy it
+protected:
     void CountDown();
-    void TimeIsUp();
     void Accepted();
+
+private:
+    virtual bool IsOnSale() const { return true; }
+    virtual void TimeIsUp();
+};
+
+// The piggy bank's also says how full it is, and is on sale only when it has enough.
+class PiggyBankButton : public FeatureButton {
+public:
+    engine::Ref<engine::ui::Text> valueText;
+
+    void Refresh() override;
+    // For buttons of a scene that try it out: what a won level puts in, and its purchase.
+    void Stash();
+    void Smash();
+
+private:
+    bool IsOnSale() const override;
+    void TimeIsUp() override { Refresh(); } // missed, maybe so long ago that it is for sale again
 };
 
 } // namespace Decor

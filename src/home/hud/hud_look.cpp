@@ -163,7 +163,8 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
     const bool hasEnd = kind.isOffer || isPig;
     const auto place = screen.Empty({.name = "feature", .at = at, .size = {124, 124}, .anchor = row.anchor});
     Add(view, place, row.hides);
-    auto feature = place.Add<FeatureButton>();
+    const auto pig = isPig ? place.Add<PiggyBankButton>() : Ref<PiggyBankButton>();
+    const Ref<FeatureButton> feature = isPig ? pig : place.Add<FeatureButton>();
     feature->feature = kind.feature;
     feature->isForSale = hasEnd || kind.feature == Feature::RemoveAds;
     const auto button = Popup::AddRoundButton(place, kind.name, kind.icon, ui::Center, {0, 0});
@@ -174,7 +175,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
                            .fontSize = 32,
                            .style = {.outline = 0.12f, .outlineColor = Ink}});
     };
-    if (isPig) feature->valueText = addLine(-64);
+    if (pig) pig->valueText = addLine(-64);
     if (hasEnd) {
         const auto rays = BuildRays(lights, row.anchor, at);
         Add(view, rays, row.hides);
