@@ -118,8 +118,9 @@ void Booster::OfferToBuy() {
          "icons/v_bomb", 60},
     };
     const Offer* offer = engine::FindIn(offers, boosterType, &Offer::type);
+    if (!offer) return;
     const auto popup = Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster);
-    if (!popup || !offer) return;
+    if (!popup) return;
     popup->SetData({offer->goods, amount}, offer->price, CustomLocalization::Get(offer->name),
                    CustomLocalization::Get(offer->guide), offer->picture);
     popup->acceptEvent = [type = boosterType](const std::any& isBought) {

@@ -70,6 +70,15 @@ Ref<Booster> AddBooster(const ui::Builder& at, BoosterType type) {
     }
 }
 
+// What the next shuffle costs, where there is none left.
+Ref<engine::SceneObject> AddPrice(const ui::Builder& button) {
+    const auto price = button.Row({.name = "price", .at = {0, -56}, .spacing = 2});
+    price.Image({.picture = "icons/gem", .size = {40, 40}});
+    price.Text(
+        {.name = "number", .text = std::to_string(BoosterShuffle::Price), .fontSize = 38, .style = Number});
+    return price.Hidden();
+}
+
 Ref<Booster> BuildBooster(const ui::Builder& column, const Kind& kind) {
     const auto place = column.Empty({.name = std::string(engine::NameOf(kind.type)), .size = {160, 150}});
     const auto glow = place.Image(
@@ -80,24 +89,16 @@ Ref<Booster> BuildBooster(const ui::Builder& column, const Kind& kind) {
     booster->textGuide = kind.guide;
     booster->button = button;
     button.OnClick(booster, &Booster::UseBooster, false);
-    booster->selectEffect = glow;
+    booster->selectEffect = glow.Hidden();
     booster->itemImage =
         button.Image({.name = "picture", .picture = kind.picture, .size = {96, 96}, .keepsAspect = true});
     booster->TextBoosterCount = Popup::AddBadge(button, {46, -44}, "3");
     booster->buttonNumberObj = booster->TextBoosterCount->object->Parent();
     booster->buttonBuy =
         button.Image({.name = "buy", .picture = "ui/mark_plus", .at = {46, -44}, .size = {58, 58}});
-    const auto price = button.Row({.name = "price", .at = {0, -56}, .spacing = 2});
-    price.Image({.picture = "icons/gem", .size = {40, 40}});
-    price.Text(
-        {.name = "number", .text = std::to_string(BoosterShuffle::Price), .fontSize = 38, .style = Number});
-    booster->cost = price;
-    const auto lock =
-        button.Image({.name = "lock", .picture = "icons/lock", .at = {40, -40}, .size = {60, 60}});
-    booster->lockMark = lock;
-    glow.Hidden();
-    price.Hidden();
-    lock.Hidden();
+    if (kind.type == BoosterType::Shuffle) booster->cost = AddPrice(button);
+    booster->lockMark =
+        button.Image({.name = "lock", .picture = "icons/lock", .at = {40, -40}, .size = {60, 60}}).Hidden();
     return booster;
 }
 
