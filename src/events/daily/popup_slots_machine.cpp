@@ -185,7 +185,7 @@ PopupSlotsMachine::Reel AddReel(const engine::ui::Builder& window) {
 Ref<PopupPayTable> AddPayTable(const engine::ui::Builder& place) {
     auto sheet = place.Add<PopupPayTable>();
     sheet->look = AddPayTableLook(place);
-    for (int item = 0; item < 6; item++)
+    for (int item = 0; item < SlotMachine::ItemCount; item++)
         for (int count = 1; count <= 3; count++)
             if (int coins = SlotMachine::PrizeOf(item, count))
                 sheet->look.prizes[item][count - 1]->SetNumber(coins);

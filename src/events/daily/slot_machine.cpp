@@ -10,11 +10,10 @@
 namespace game {
 namespace {
 
-constexpr int ItemCount = 6;
-constexpr int ItemProbabilitys[3][ItemCount] = {
+constexpr int ItemProbabilitys[3][SlotMachine::ItemCount] = {
     {2, 10, 8, 12, 16, 25}, {5, 5, 8, 15, 18, 22}, {2, 5, 5, 10, 10, 25}};
-constexpr int ItemPrizeConfig[ItemCount][3] = {{0, 0, 5000}, {0, 0, 2000}, {0, 0, 1000},
-                                               {0, 0, 700},  {0, 0, 500},  {100, 200, 300}};
+constexpr int ItemPrizeConfig[SlotMachine::ItemCount][3] = {{0, 0, 5000}, {0, 0, 2000}, {0, 0, 1000},
+                                                            {0, 0, 700},  {0, 0, 500},  {100, 200, 300}};
 
 } // namespace
 

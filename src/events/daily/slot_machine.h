@@ -6,6 +6,7 @@ namespace game {
 
 // Three reels of six items, each drawn by weights of its own. 0 is the rarest: three of it are the jackpot.
 struct SlotMachine {
+    static constexpr int ItemCount = 6;
     using Results = std::array<int, 3>;
 
     static bool Available();                 // the player has come so far

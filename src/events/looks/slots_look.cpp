@@ -1,6 +1,5 @@
 #include "events/looks/slots_look.h"
 
-#include "events/daily/slot_machine.h"
 #include "shop/looks/goods.h"
 
 namespace game {
@@ -10,12 +9,12 @@ using engine::Ref;
 using engine::Vec2;
 using Popup::Hue;
 
-const char* const SlotsPictures[6] = {"pieces/falling_gingerbread_man",
-                                      "pieces/fruit/red",
-                                      "pieces/fruit/yellow",
-                                      "pieces/fruit/purple",
-                                      "pieces/fruit/green",
-                                      "pieces/fruit/blue"};
+const char* const SlotsPictures[SlotMachine::ItemCount] = {"pieces/falling_gingerbread_man",
+                                                           "pieces/fruit/red",
+                                                           "pieces/fruit/yellow",
+                                                           "pieces/fruit/purple",
+                                                           "pieces/fruit/green",
+                                                           "pieces/fruit/blue"};
 
 void LightFlame(Ref<ui::Image> flame, bool isOn) {
     flame->sprite = engine::GetSprite(isOn ? "ui/things/flame" : "ui/things/flame_off");
@@ -55,7 +54,7 @@ void AddReels(const ui::Builder& stove, SlotsLook& look) {
     }
 }
 
-// It rests, or hopes.
+// One rests, and one hopes while the reels turn: either of them is seen.
 void AddChicks(const ui::Builder& stove, SlotsLook& look) {
     const auto calm = stove.Empty({.name = "resting", .at = {410, 378}});
     Popup::AddChick(calm, {.size = 160});
@@ -126,8 +125,8 @@ PayTableLook AddPayTableLook(const ui::Builder& place) {
             {.at = {148, 0}, .size = {196, 90}, .fontSize = 68, .style = Popup::Letters(Hue::Yellow)});
         cell++;
     };
-    for (int item = 0; item < 6; item++) addPrize(item, 3);
-    for (int count : {2, 1}) addPrize(5, count); // the last one pays for fewer, too
+    for (int item = 0; item < SlotMachine::ItemCount; item++) addPrize(item, 3);
+    for (int count : {2, 1}) addPrize(SlotMachine::ItemCount - 1, count); // it pays for fewer, too
     look.close = Popup::AddCloseButton(sheet);
     return look;
 }

@@ -3,12 +3,13 @@
 #include <vector>
 
 #include "core/popups/popup_pieces.h"
+#include "events/daily/slot_machine.h"
 
 // The slot machine is a stove: what bakes behind its three windows is what one gets.
 namespace game {
 
-// Pictures of the six items, the jackpot first.
-extern const char* const SlotsPictures[6];
+// Pictures of the items, the jackpot first.
+extern const char* const SlotsPictures[SlotMachine::ItemCount];
 
 // The banner with the jackpot's news; it comes from above.
 struct JackpotLook {
@@ -32,7 +33,8 @@ void LightFlame(engine::Ref<engine::ui::Image> flame, bool isOn);
 // What three, two or one of an item pay: a recipe on the wall.
 struct PayTableLook {
     engine::Ref<engine::ui::RectTransform> panel;
-    engine::Ref<engine::ui::Text> prizes[6][3]; // by item and count - 1; none where it pays nothing
+    // By item and count - 1; none where it pays nothing.
+    engine::Ref<engine::ui::Text> prizes[SlotMachine::ItemCount][3];
     engine::Ref<engine::ui::Button> close;
 };
 PayTableLook AddPayTableLook(const engine::ui::Builder& place);
