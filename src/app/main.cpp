@@ -20,6 +20,7 @@ struct EmptyFolder {
         if (!mkdtemp(path.data()))
             throw std::runtime_error("No folder can be made for what the script keeps");
     }
+    EmptyFolder(const EmptyFolder&) = delete;
 
     ~EmptyFolder() {
         std::error_code error;

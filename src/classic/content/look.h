@@ -26,7 +26,8 @@ inline void SetMasking(engine::Ref<engine::SceneObject> object, engine::Masking 
     for (auto& part : object->AllInChildren<engine::Renderer>(true)) part->masking = masking;
 }
 
-// A child that shows a picture of assets/pictures/classic, which are drawn in units of the board.
+// A child that shows a picture of assets/pictures/classic, which are drawn in units of the board. Idle
+// motions move and scale it.
 inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build, std::string_view picture,
                                                    int order) {
     auto look = build.Child("look").Add<engine::SpriteRenderer>();
@@ -35,7 +36,7 @@ inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build,
     return look;
 }
 
-// Or one of the game's other pictures, so wide, below a child that may be scaled like the former.
+// The same with one of the game's other pictures, so wide. It lies below that child, which keeps its scale.
 inline void AddPicture(const engine::Builder& build, std::string_view picture, float width, int order) {
     const auto look = build.Child("look").Child("picture").Add<engine::SpriteRenderer>();
     look->sprite = engine::GetSprite(picture);
@@ -43,7 +44,7 @@ inline void AddPicture(const engine::Builder& build, std::string_view picture, f
     look->sortingOrder = order;
 }
 
-// A bomb of a colour, 'r' to 'p': in it lies such a piece, with a gem skin that of the skin.
+// A bomb with a piece of that colour in it, 'r' to 'p'. A gem skin puts its own piece there.
 inline engine::Ref<engine::SpriteRenderer> AddBomb(const engine::Builder& build, char color, int order) {
     const auto items = game::ContentAssistant::main();
     const std::string jewel = items ? items->jewels[SmallColorLetters.find(color)] : "";

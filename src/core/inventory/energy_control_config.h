@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "core/basics/date_time.h"
-#include "core/inventory/wallet_manager.h"
+#include "engine/fields.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@ namespace ZVMatch3 {
 class EnergyManager : public game::Singleton<EnergyManager> {
 public:
     float GetCurrentEnergyValue();
-    float GetCurrentEnergyPercent(); // 0 to 1
+    float GetCurrentEnergyPercent(); // 1 when full, more with lives beyond that
     float MaxEnergy() const;
     void SetEnergy(float energy); // comes back from there, from now on
     void FillEnergy() { SetEnergy(MaxEnergy()); }

@@ -78,6 +78,7 @@ void Model::Load() {
     }
 }
 
+// The save, or else the last good copy. A damaged save counts only where there is no such copy.
 void Model::ReadSave() {
     const std::string path = PlayerData::GetFilePath(), before = engine::PathBefore(path);
     std::optional<PlayerData> read;

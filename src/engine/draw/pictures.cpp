@@ -52,7 +52,7 @@ struct Pictures {
     std::unordered_map<std::string, Json> tables; // of painted pictures, by folder
     std::weak_ptr<void> mayComeLate;
     long appearingFrame = 0;   // the last in which pictures were drawn for what appears
-    float appearingPixels = 0; // so many
+    float appearingPixels = 0; // of those that were drawn in it
     std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures",
                                      App::Get().settings.assetsFolder + "/painted"};
 };

@@ -60,10 +60,8 @@ engine::Routine Match3GameMainTest::TakeAll() {
 void Match3GameMainTest::OnStageEnded(bool isWon) {
     if (!isWon) GameScreen::Main()->ShowMoves(game::CustomLocalization::Get("level_failed"));
     const float pause = isWon ? 1 : 2; // the board flies out, or the loss is told
-    game::ExecuteUtility::ExecuteAfterSeconds(engine::Ref<engine::Component>(this), pause,
-                                              [me = engine::Ref(this), isWon] {
-                                                  if (me) me->Go(isWon ? me->level + 1 : me->level);
-                                              });
+    game::ExecuteUtility::ExecuteAfterSeconds(engine::Ref(this), pause,
+                                              [this, isWon] { Go(isWon ? level + 1 : level); });
 }
 
 } // namespace ZVMatch3

@@ -17,7 +17,7 @@ public:
     SlotDestroyResolution OnDestroySlotComponent(const SharedDestroyParams& destroyParams) override;
 
 private:
-    void DestroyLayer(const SharedDestroyParams& destroyParams); // or all, off a buried element
+    void DestroyLayer(const SharedDestroyParams& destroyParams); // all of them where nothing is buried
 };
 
 } // namespace ZVMatch3

@@ -132,8 +132,8 @@ protected:
     }
 
     // Whichever ad unit it is: the one that was asked for last may have been answered late.
-    virtual void Loaded(const std::string& id, const AdInfo&) {
-        AnswerLoad(id, std::make_shared<bool>(true));
+    virtual void Loaded(const std::string& id, const AdInfo& info) {
+        AnswerLoad(id, std::make_shared<AdInfo>(info));
     }
 
     void DisplayFailed(const std::string&, const std::string& reason) { FailedToDisplay(reason); }

@@ -11,12 +11,11 @@ namespace {
 
 // The old cells go where they still fit.
 void Rebuild(LevelDefinition& level, LevelDefinition::Size size, IntVector2 offset) {
-    const auto before = std::exchange(level.slots, {});
-    const size_t cellCount = std::min(before.size(), size_t(level.size.width) * size_t(level.size.height));
+    std::vector<SlotDefinition> before = std::exchange(level.slots, {});
+    before.resize(size_t(level.size.width) * size_t(level.size.height)); // a file may list more
     level.size = size;
     level.EnsureSizeAndInit();
-    for (size_t i = 0; i < cellCount; i++) {
-        SlotDefinition slot = before[i];
+    for (SlotDefinition& slot : before) {
         slot.position += offset;
         level.SetSlot(slot.position, slot);
     }

@@ -144,9 +144,9 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, Ref<Game
     screen->powerupPlacement = canvas.Make(PowerupPlacement).Hidden();
 
     const auto balloon = canvas.Make(AirBalloon);
-    balloon->isPlaying = [me = screen] { return me && me->IsPlaying(); };
+    balloon->isPlaying = [screen] { return screen && screen->IsPlaying(); };
     balloon->AddMoveAction = engine::Callback<int>(screen, &GameScreen::AddMoves);
-    balloon->isOfLiveFlow = [me = screen] { return !me || IsOfLiveFlow(*me); };
+    balloon->isOfLiveFlow = [screen] { return !screen || IsOfLiveFlow(*screen); };
     balloon->boardTouches = screen->inputHandler;
     screen->airBalloon = balloon;
 
