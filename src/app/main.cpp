@@ -6,7 +6,7 @@
 #include "app/driven_game.h"
 #include "core/basics/date_time.h"
 #include "engine/files.h"
-#include "engine/notifications.h"
+#include "engine/system/notifications.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 // What the program was asked to do.
 struct Options {

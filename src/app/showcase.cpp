@@ -5,7 +5,7 @@
 #include "core/popups/popup_pieces.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles.h"
-#include "engine/system_panel.h"
+#include "engine/system/system_panel.h"
 #include "engine/ui/builder.h"
 #include "rooms/model/lighting_switcher.h"
 

@@ -13,7 +13,7 @@
 #include "engine/files.h"
 #include "engine/hash.h"
 #include "engine/lists.h"
-#include "engine/web.h"
+#include "engine/system/web.h"
 
 namespace fs = std::filesystem;
 

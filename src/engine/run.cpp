@@ -7,13 +7,13 @@
 #include <map>
 #include <thread>
 
-#include "engine/device.h"
 #include "engine/draw/picture_files.h"
 #include "engine/draw/screen.h"
 #include "engine/files.h"
 #include "engine/input/input.h"
 #include "engine/sound/speakers.h"
-#include "engine/system_panel.h"
+#include "engine/system/device.h"
+#include "engine/system/system_panel.h"
 
 namespace engine {
 namespace {

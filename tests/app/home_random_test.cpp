@@ -1,6 +1,6 @@
 #include "core/player/model.h"
 #include "core/scenes/load_scene.h"
-#include "engine/system_panel.h"
+#include "engine/system/system_panel.h"
 #include "flow/lessons/place_on_screen.h"
 #include "game_fixture.h"
 #include "home/game_decor_controller.h"

@@ -8,7 +8,7 @@
 #include "engine/app.h"
 #include "engine/input/input.h"
 #include "engine/sound/sound_source.h"
-#include "engine/system_panel.h"
+#include "engine/system/system_panel.h"
 #include "home/items/currency_view.h"
 #include "services/basics/services_file.h"
 #include "shop/store/sales.h"

@@ -7,7 +7,7 @@
 
 #include "core/basics/date_time_utility.h"
 #include "engine/app.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 // A run of the app on a set clock, with an empty data folder of its own that the next run finds again.
 struct RunTest : testing::Test {

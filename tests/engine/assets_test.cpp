@@ -3,7 +3,7 @@
 
 #include "engine/assets.h"
 #include "engine/assets_folder.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 using namespace engine;
 

@@ -4,8 +4,8 @@
 
 #include "engine/assets_folder.h"
 #include "engine/bundle.h"
-#include "engine/device.h"
-#include "engine/web.h"
+#include "engine/system/device.h"
+#include "engine/system/web.h"
 #include "engine/web_server.h"
 
 using namespace engine;

@@ -5,8 +5,8 @@
 #include "engine/files.h"
 #include "engine/little_room.h"
 #include "engine/log.h"
-#include "engine/notifications.h"
 #include "engine/settings_store.h"
+#include "engine/system/notifications.h"
 
 using namespace engine;
 

@@ -1,10 +1,10 @@
 #include <csignal>
 #include <gtest/gtest.h>
 
-#include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/driver.h"
-#include "engine/system_panel.h"
+#include "engine/system/device.h"
+#include "engine/system/system_panel.h"
 
 using namespace engine;
 

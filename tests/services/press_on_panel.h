@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene_object.h"
-#include "engine/system_panel.h"
+#include "engine/system/system_panel.h"
 #include "engine/ui/button.h"
 
 // The player presses a button of what lies over the game, if it is there: an ad, the store, the form that

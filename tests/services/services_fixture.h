@@ -6,7 +6,7 @@
 #include "engine/files.h"
 #include "engine/run.h"
 #include "engine/scene_object.h"
-#include "engine/system_panel.h"
+#include "engine/system/system_panel.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/basics/services_file.h"
 #include "services/consent/ump_manager.h"

@@ -8,11 +8,11 @@
 #include "classic/levels/text_parts.h"
 #include "core/basics/frame_time.h"
 #include "engine/assets.h"
-#include "engine/device.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/input/pointer.h"
 #include "engine/json.h"
 #include "engine/motion/particles.h"
+#include "engine/system/device.h"
 
 namespace game::Utils {
 

@@ -7,7 +7,7 @@
 
 #include "classic/tables/web_packets.h"
 #include "core/basics/singletons.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 #include "engine/ui/text.h"
 
 namespace classic {

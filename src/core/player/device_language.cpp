@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "core/scenes/device_orientation_info.h"
 
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 namespace game {
 

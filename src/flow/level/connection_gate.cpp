@@ -3,7 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/texts/custom_localization.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 #include "flow/level/popup_message.h"
 #include "services/basics/internet_reachability.h"
 #include "services/remote/remote_config.h"

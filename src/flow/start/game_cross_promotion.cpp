@@ -1,7 +1,7 @@
 #include "flow/start/game_cross_promotion.h"
 
 #include "engine/app.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "core/basics/date_time.h"
 #include "core/basics/singletons.h"
-#include "engine/notifications.h"
+#include "engine/system/notifications.h"
 
 namespace game {
 

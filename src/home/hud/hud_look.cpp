@@ -6,7 +6,7 @@
 #include "core/popups/popup_pieces.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 #include "home/hud/subscription_panel.h"
 #include "home/items/transition_event.h"
 #include "rewards/counter_places.h"

@@ -6,7 +6,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/platform/support_menu.h"
 #include "screens/stack/screen_stack.h"

@@ -1,7 +1,7 @@
 #include "screens/dialogs/terms_of_service_dialog.h"
 
 #include "core/sound/zv_sound_system.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/stack/screen_stack.h"
 #include "services/basics/outside_pages.h"

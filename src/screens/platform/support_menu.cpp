@@ -1,7 +1,7 @@
 #include "screens/platform/support_menu.h"
 
 #include "core/inventory/config_base.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 namespace ZVMatch3 {
 

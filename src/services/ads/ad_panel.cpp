@@ -5,9 +5,9 @@
 #include "core/scenes/overlay.h"
 #include "core/scenes/screen_fitting.h"
 #include "core/texts/custom_localization.h"
-#include "engine/device.h"
 #include "engine/motion/tween_player.h"
-#include "engine/system_panel.h"
+#include "engine/system/device.h"
+#include "engine/system/system_panel.h"
 #include "engine/texts.h"
 #include "services/ads/ad_creative.h"
 

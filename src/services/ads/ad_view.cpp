@@ -5,8 +5,8 @@
 #include "core/scenes/overlay.h"
 #include "core/texts/custom_localization.h"
 #include "engine/app.h"
-#include "engine/device.h"
 #include "engine/draw/screen.h"
+#include "engine/system/device.h"
 #include "services/ads/ad_creative.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "services/basics/internet_reachability.h"
 
-#include "engine/device.h"
-#include "engine/web.h"
+#include "engine/system/device.h"
+#include "engine/system/web.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 // Where the game sends players who want to know more. Set them to the publisher's own.
 namespace game::OutsidePages {

@@ -2,7 +2,7 @@
 
 #include "core/scenes/overlay.h"
 #include "core/texts/custom_localization.h"
-#include "engine/system_panel.h"
+#include "engine/system/system_panel.h"
 
 namespace game {
 

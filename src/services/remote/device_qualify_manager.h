@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/basics/singletons.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 namespace KW {
 

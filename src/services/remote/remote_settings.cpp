@@ -5,7 +5,7 @@
 #include "core/basics/date_time_utility.h"
 #include "engine/files.h"
 #include "engine/json.h"
-#include "engine/web.h"
+#include "engine/system/web.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "services/store/store_panel.h"
 
 #include "core/texts/custom_localization.h"
-#include "engine/system_panel.h"
+#include "engine/system/system_panel.h"
 
 namespace game {
 namespace {

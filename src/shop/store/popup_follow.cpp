@@ -1,7 +1,7 @@
 #include "shop/store/popup_follow.h"
 
 #include "core/sound/audio_manager.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 #include "rewards/give_rewards.h"
 #include "services/basics/outside_pages.h"
 #include "services/reports/tracker.h"

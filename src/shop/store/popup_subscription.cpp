@@ -4,7 +4,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/sound/audio_manager.h"
 #include "core/texts/custom_localization.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 #include "services/basics/outside_pages.h"
 #include "shop/store/popup_vip_message.h"
 #include "shop/store/sales.h"

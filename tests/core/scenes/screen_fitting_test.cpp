@@ -2,8 +2,8 @@
 #include "core/scenes/input_handler.h"
 #include "core/scenes/screen_fitting.h"
 #include "core/screen_fixture.h"
-#include "engine/device.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/system/device.h"
 
 using namespace game;
 using engine::Vec2;

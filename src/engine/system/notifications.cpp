@@ -1,9 +1,9 @@
-#include "engine/notifications.h"
+#include "engine/system/notifications.h"
 
 #include "engine/app.h"
-#include "engine/device.h"
 #include "engine/files.h"
 #include "engine/json.h"
+#include "engine/system/device.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 #include <SDL.h>
 #include <algorithm>

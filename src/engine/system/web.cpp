@@ -1,11 +1,11 @@
-#include "engine/web.h"
+#include "engine/system/web.h"
 
 #include <algorithm>
 #include <curl/curl.h>
 #include <vector>
 
 #include "engine/app.h"
-#include "engine/device.h"
+#include "engine/system/device.h"
 
 namespace engine {
 namespace {

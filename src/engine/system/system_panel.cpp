@@ -1,4 +1,4 @@
-#include "engine/system_panel.h"
+#include "engine/system/system_panel.h"
 
 #include "engine/draw/drawing.h"
 #include "engine/draw/screen.h"
