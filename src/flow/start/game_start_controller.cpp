@@ -7,6 +7,7 @@
 #include "core/sound/audio_setting_interface.h"
 #include "core/sound/scene_music.h"
 #include "engine/lists.h"
+#include "engine/motion/tween.h"
 #include "engine/settings_store.h"
 #include "engine/system/device.h"
 #include "events/quests/quest_utility.h"
@@ -115,6 +116,7 @@ void GameStartController::Play() {
     if (launcher->isLeaving) return;
     launcher->isLeaving = true;
     KeepFirstPlay();
+    engine::KillAllTweens();
     LoadSceneUtility::LoadScene(LoadSceneUtility::BrightnestSceneName);
 }
 
