@@ -41,15 +41,6 @@ void ObjectPool::Replace(size_t index, Make make) {
     for (const auto& spare : std::exchange(slot.spare, {})) Destroy(spare);
 }
 
-void ObjectPool::AddReady(std::string_view name, Ref<SceneObject> ready) {
-    if (!ready) return;
-    ready->SetActive(false);
-    ready->SetParent(object, false);
-    Slot* slot = Find(name);
-    if (!slot) slot = &slots.emplace_back(Slot{std::string(name), nullptr, {}});
-    slot->spare.push_back(std::move(ready));
-}
-
 Ref<SceneObject> ObjectPool::Take(std::string_view name, SceneObject* parent) {
     Slot* slot = Find(name);
     if (!slot) {

@@ -42,9 +42,6 @@ public:
         if (index < slots.size()) Replace(index, Maker(what));
     }
 
-    // An object that is there already, to be handed out under a name.
-    void AddReady(std::string_view name, Ref<SceneObject> object);
-
     // ---- to and fro
     // A spare one or a new one, as it was when it was given back. Without a parent it stays under the pool.
     // An unknown name is logged once and gives none.
@@ -70,7 +67,7 @@ private:
     using Make = std::function<Ref<SceneObject>(SceneObject* parent)>;
     struct Slot {
         std::string name;
-        Make make; // none: only what was added ready
+        Make make;
         std::vector<Ref<SceneObject>> spare;
         int kind = 0; // counts the templates that it had
     };

@@ -71,7 +71,7 @@ TEST_F(PoolsTest, ALateReturnIsForgottenWhenItCameBackBefore) {
     EXPECT_FALSE(pool->IsOut(object));
 }
 
-TEST_F(PoolsTest, TakesReadyObjectsOtherTemplatesAndLosses) {
+TEST_F(PoolsTest, TakesOtherTemplatesAndLosses) {
     auto old = pool->Take("Spark");
     pool->Replace(0, OtherTemplate);
     EXPECT_EQ(pool->Take("Spark")->name, "other");
@@ -79,12 +79,8 @@ TEST_F(PoolsTest, TakesReadyObjectsOtherTemplatesAndLosses) {
     app.Frame();
     EXPECT_FALSE(old);
 
-    SceneObject& ready = cell.NewChild("ready");
-    pool->AddReady("Crush", &ready);
-    EXPECT_FALSE(ready.IsActive());
-    EXPECT_EQ(pool->Take("Crush", &cell), Ref(&ready));
-    EXPECT_FALSE(pool->Take("Crush"));
-    DestroyNow(&ready);
+    auto lost = pool->Take("Other");
+    DestroyNow(lost);
     pool->GiveBackAll();
-    EXPECT_FALSE(pool->Take("Crush"));
+    EXPECT_TRUE(pool->Take("Other"));
 }

@@ -2,14 +2,6 @@
 
 namespace engine {
 
-void AddOutline(Mesh& mesh) {
-    std::vector<uint32_t> turned;
-    for (const std::vector<uint32_t>& triangles : mesh.triangles)
-        for (size_t i = 0; i + 2 < triangles.size(); i += 3)
-            turned.insert(turned.end(), {triangles[i], triangles[i + 2], triangles[i + 1]});
-    mesh.triangles.push_back(std::move(turned));
-}
-
 // Light is added up as it is, then gets a soft shoulder and a root. Shadows go to violet, never to black.
 const char* const SurfaceFunctions = R"(
 uniform vec4 _Color;

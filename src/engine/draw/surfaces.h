@@ -14,14 +14,11 @@
 //                drawn by a camera as far below as the eye is above, which looks up as that looks down and
 //                doesn't see this body
 //     "Cloth"    is soft: light goes round it
-//     "Outline"  a dark line around a body, for a sub-mesh of AddOutline(); _Width in pixels of the reference
-//                picture
+//     "Outline"  a dark line around a body, for a sub-mesh with all its triangles seen from behind; _Width in
+//                pixels of the reference picture
 // _Color is their colour, times that of the corners. A corner's alpha is the share of the open sky that it
 // sees: 0 lies in deep shadow. _Apart, 0 to 1, lightens these shadows where the pieces stand apart.
 namespace engine {
-
-// The triangles of all sub-meshes once more, seen from behind, as a new sub-mesh. Its material is "Outline".
-void AddOutline(Mesh& mesh);
 
 // What the shaders above have in common, for others of their kind. Goes at the beginning of
 // Shader::properties; it declares _Color and _Apart.

@@ -4,9 +4,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "engine/draw/renderer.h"
 #include "engine/input/collider_list.h"
-#include "engine/input/plane_hit.h"
 
 namespace engine {
 
@@ -14,11 +12,6 @@ namespace engine {
 
 void Collider2D::Enabled() { ColliderList::Get().flat.push_back(this); }
 void Collider2D::Disabled() { std::erase(ColliderList::Get().flat, this); }
-
-bool Collider2D::ContainsWorld(Vec2 point) const {
-    const auto hit = MeetPlane({Vec3(point, 0), {0, 0, 1}}, object->LocalToWorld());
-    return hit && Contains(hit->local);
-}
 
 bool BoxCollider2D::Contains(Vec2 p) const {
     const Vec2 reach = glm::abs(size) / 2.0f, way = glm::abs(p - center);
@@ -37,21 +30,6 @@ bool PolygonCollider2D::Contains(Vec2 p) const {
 
 void PolygonCollider2D::CopyTo(SceneObject& other) const {
     other.Add<PolygonCollider2D>()->outlines = outlines;
-}
-
-Ref<Collider2D> ColliderAt(Vec2 point, uint32_t layers) {
-    Collider2D* top = nullptr;
-    DrawnAt topAt;
-    for (Collider2D* collider : ColliderList::Get().flat) {
-        const SceneObject& object = *collider->object;
-        if (object.IsDying() || !(layers >> object.layer & 1) || !collider->ContainsWorld(point)) continue;
-        const DrawnAt at = DrawnAt::Of(object);
-        // What is drawn at the same place counts by its depth, and else the younger covers the older.
-        if (top && (at < topAt || (at == topAt && object.Position().z > top->object->Position().z))) continue;
-        top = collider;
-        topAt = at;
-    }
-    return top;
 }
 
 // ---- solid ones

@@ -17,7 +17,6 @@ namespace engine {
 class Collider2D : public Component {
 public:
     virtual bool Contains(Vec2 localPoint) const = 0;
-    bool ContainsWorld(Vec2 point) const;
 
     void Enabled() override;
     void Disabled() override;
@@ -73,9 +72,6 @@ struct RayHit {
 // The nearest collider on a ray, none if it hits nothing. `layers`: a bit for each object layer that counts.
 std::optional<RayHit> CastRay(const Ray& ray, float maxDistance = std::numeric_limits<float>::infinity(),
                               uint32_t layers = ~0u);
-
-// The flat collider at a point of the world, the one that is drawn topmost if there are several.
-Ref<Collider2D> ColliderAt(Vec2 point, uint32_t layers = ~0u);
 
 // A flat thing that rests until it is released, and then falls and spins.
 class Body2D : public Component {

@@ -78,19 +78,6 @@ void SkeletonPlayer::Begin(Track& track, TrackEntryPtr entry) {
     Note(Kind::Start, std::move(entry));
 }
 
-void SkeletonPlayer::Clear(int track) {
-    if (!Current(track)) return;
-    const Track cleared = std::exchange(tracks[track], {});
-    if (cleared.previous) Note(Kind::End, cleared.previous);
-    Note(Kind::End, cleared.current);
-    Stand();
-    Tell();
-}
-
-void SkeletonPlayer::ClearAll() {
-    for (size_t i = 0; i < tracks.size(); i++) Clear(int(i));
-}
-
 bool SkeletonPlayer::HasActiveTrack() const {
     return std::ranges::any_of(tracks, [](const Track& track) {
         const TrackEntry* entry = track.current.get();

@@ -36,8 +36,6 @@ public:
     TrackEntryPtr Set(int track, std::string_view animation, bool loops = false);
     // After what the track already has: when that has come to its end (or that of its loop), and a delay.
     TrackEntryPtr Add(int track, std::string_view animation, bool loops = false, float delay = 0);
-    void Clear(int track); // back to rest
-    void ClearAll();
     TrackEntryPtr Current(int track) const;
     bool Has(std::string_view animation) const;
 

@@ -62,13 +62,6 @@ void ScrollView::Stop() {
     toPage = -1;
 }
 
-void ScrollView::ShowInMiddle(const SceneObject& thing) {
-    Stop();
-    const engine::Rect view = Window().Box();
-    const Vec2 offset = Vec2(Window().object->ToLocal(thing.Position())) - view.Center();
-    MoveTo(Limited(Scrolled() + Vec2(offset.x, -offset.y)));
-}
-
 // ---- pages
 
 int ScrollView::PageCount() const {

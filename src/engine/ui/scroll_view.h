@@ -24,8 +24,6 @@ public:
     void SetVertical(float share) { SetPosition({Position().x, share}); }
     void SetHorizontal(float share) { SetPosition({share, Position().y}); }
     void Stop();
-    // Brings something of the content into the middle of the view, or as near as it can.
-    void ShowInMiddle(const SceneObject& thing);
 
     // ---- pages: with a width above 0 it comes to rest on whole pages, from left to right
     float pageWidth = 0;

@@ -32,6 +32,13 @@ struct BodiesTest : Stage {
             }
         return made;
     }
+    // All triangles once more, seen from behind.
+    static void AddOutline(MeshRenderer& body) {
+        std::vector<uint32_t> turned = body.mesh->triangles.at(0);
+        std::ranges::reverse(turned);
+        body.mesh->triangles.push_back(std::move(turned));
+        body.moreMaterials = {std::make_shared<Material>("Outline")};
+    }
     // The colours of all pixels.
     static std::set<int> Shades(const Pixels& picture) {
         std::set<int> all;
@@ -164,8 +171,7 @@ TEST_F(BodiesTest, HaveALineAround) {
     camera->orthographic = false;
     camera->background = White;
     auto ball = Ball({0, 0, 0}, "Solid", 3);
-    AddOutline(*ball->mesh);
-    ball->moreMaterials = {std::make_shared<Material>("Outline")};
+    AddOutline(*ball);
     ball->moreMaterials[0]->SetFloat("_Width", 20);
     Pixels picture = ScreenPicture();
     int x = 0;
@@ -189,10 +195,7 @@ TEST_F(BodiesTest, AreWorthLookingAt) {
         if (x == -4) ball->material->SetMainColor({0.15f, 0.45f, 0.75f, 1});
         if (x == -2) ball->material->SetMainColor({0.85f, 0.2f, 0.15f, 1});
         if (std::string_view(shader) == "Cloth") ball->material->SetMainColor({0.9f, 0.7f, 0.4f, 1});
-        if (std::string_view(shader) != "Glass") {
-            AddOutline(*ball->mesh);
-            ball->moreMaterials = {std::make_shared<Material>("Outline")};
-        }
+        if (std::string_view(shader) != "Glass") AddOutline(*ball);
         ball->mesh->Rest();
         x += 2;
     }

@@ -63,8 +63,7 @@ TEST_F(SkeletonTest, TellsWhatHappensOnItsTracksInOrder) {
     player.Set(0, "turn");
     player.Set(0, "in");
     EXPECT_EQ(Take(), "!idle +turn -idle !turn +in ");
-    player.ClearAll();
-    EXPECT_EQ(Take(), "-turn -in ");
+    player.Advance(1);
     EXPECT_FALSE(player.HasActiveTrack());
 }
 

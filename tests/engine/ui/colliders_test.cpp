@@ -49,19 +49,12 @@ TEST_F(Colliders, AMeshIsHitOnTheSideThatIsSeen) {
     EXPECT_FLOAT_EQ(Hit(0.5f, 0.5f), -1);
 }
 
-TEST_F(Colliders, APointFindsTheTopmostFlatOne) {
-    auto box = New<BoxCollider2D>({5, 0, 3});
-    auto ring = New<PolygonCollider2D>({5, 0, 1});
+TEST_F(Colliders, AFlatOneMayHaveHoles) {
+    auto ring = New<PolygonCollider2D>();
     ring->outlines = {{{-2, -2}, {-2, 2}, {2, 2}, {2, -2}}, {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}};
-    EXPECT_EQ(ColliderAt({6.5f, 0}), ring);
-    EXPECT_EQ(ColliderAt({5, 0}), box);              // through the hole
-    auto younger = New<BoxCollider2D>({6.5f, 0, 1}); // as deep as the ring
-    EXPECT_EQ(ColliderAt({6.5f, 0}), younger);
-    box->object->SetEuler({0, 0, 45});
-    box->size = {3, 0.2f};
-    EXPECT_EQ(ColliderAt({5.7f, 0.7f}), box);
-    EXPECT_FALSE(ColliderAt({5.7f, -0.7f}));
-    EXPECT_FALSE(ColliderAt({0, 0}));
+    EXPECT_TRUE(ring->Contains({1.5f, 0}));
+    EXPECT_FALSE(ring->Contains({0, 0}));
+    EXPECT_FALSE(ring->Contains({2.5f, 0}));
 }
 
 TEST_F(Colliders, ABodyRestsUntilItIsReleased) {

@@ -138,12 +138,13 @@ TEST_F(PointerTest, WhatHasNoSizeIsNotHit) {
     auto panel = Build().Panel({.at = {300, 0}, .size = {400, 400}}).Scaled(0);
     panel.Panel({.size = {100, 100}});
     auto chip = app.scenes.Active().root->NewChild("chip").Add<BoxCollider2D>();
+    chip->object->SetPosition({3, 4, 5});
+    chip->object->Add<Listener>("chip", log);
     chip->object->SetLocalScale({0, 0, 1});
     EXPECT_TRUE(HitsAt({960, 540}).empty());
     EXPECT_TRUE(HitsAt({1260, 540}).empty());
-    EXPECT_FALSE(ColliderAt({0, 0}));
     chip->object->SetLocalScale({1, 1, 0}); // flat things need no depth
-    EXPECT_EQ(ColliderAt({0.4f, 0.4f}), chip);
+    EXPECT_EQ(HitsAt({960, 540}).at(0).object, Ref(chip->object));
 }
 
 TEST_F(PointerTest, ACanvasOnACanvasSortsForItself) {

@@ -191,13 +191,9 @@ TEST_F(Scrolling, HeedsTheFirstFingerOnly) {
     EXPECT_NEAR(view->Position().y, 1 - 150 / 700.0f, 1e-3f);
 }
 
-TEST_F(Scrolling, CanBeSetAndShowsAThing) {
+TEST_F(Scrolling, CanBeSetAndRestsAtTheTop) {
     view->SetVertical(0);
     EXPECT_NEAR(view->content->object->LocalPosition().y, 850, 1e-2f);
-    view->ShowInMiddle(*view->content->object->Child("4"));
-    EXPECT_NEAR(view->Position().y, 1 - 300 / 700.0f, 1e-3f);
-    view->ShowInMiddle(*view->content->object->Child("0"));
-    EXPECT_EQ(view->Position().y, 1);
     // Less than the view can show rests at the top.
     for (int i = 2; i < 10; i++) view->content->object->Child(std::to_string(i))->SetActive(false);
     Rest();
