@@ -59,8 +59,9 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
     look.timeText = AddCountdown(place, {-530, 484});
     const auto counter =
         place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {540, 488}, .size = {230, 64}});
-    counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {86, 86}, .anchor = ui::Left});
     look.currentGem = counter;
+    look.currentGemIcon =
+        counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {86, 86}, .anchor = ui::Left});
     look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {150, 56}, .fontSize = 42});
     look.close = Popup::AddCloseButton(board, {-8, -14});
     return look;

@@ -7,6 +7,7 @@ namespace game {
 
 struct QuestsLook {
     engine::Ref<engine::ui::RectTransform> currentGem; // the gem counter, in place; it comes from above
+    engine::Ref<engine::ui::Image> currentGemIcon;     // its symbol, to which claimed gems fly
     engine::Ref<engine::ui::Text> gemCountText, timeText;
     engine::Ref<engine::ui::Slider> progress; // of ten claimed quests
     engine::Ref<engine::ui::Button> gift3QuestButton, gift7QuestButton, gift10QuestButton, close;

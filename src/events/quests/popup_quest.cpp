@@ -78,7 +78,8 @@ void PopupQuest::ShowChests() {
         const Ref<engine::ui::Button> button = ButtonOf(look, chest);
         button->object->SetActive(!QuestUtility::IsChestOpened(chest));
         if (!QuestUtility::CanOpenChest(chest)) continue;
-        engine::RotateZ(button, 8, 0.05f).SetLoops(2, engine::Loop::BackAndForth);
+        button->object->SetLocalEuler({0, 0, -6}); // it rattles until its gift is shown
+        engine::RotateZ(button, 6, 0.08f).SetLoops(engine::Endless, engine::Loop::BackAndForth);
         DelayDo(engine::Seconds{0.1}, [this, chest] { UnboxProgress(chest); });
     }
 }
@@ -97,10 +98,13 @@ void PopupQuest::CloseWhenPossible() {
 void PopupQuest::UnboxProgress(int chest) {
     const std::vector<Reward> goods = QuestUtility::OpenChest(chest);
     if (goods.empty()) return;
-    UpdateAllQuestViews();
-    AudioManager::Play_SFX(AudioClipId::Purchased);
-    // Once the gems just claimed have arrived: it covers their counter.
-    LoopDelayDo([this] { return !canClaim; }, [goods] { ShowRewards(goods); });
+    // Once the gems just claimed have arrived: the gift covers their counter.
+    LoopDelayDo([this] { return !canClaim; },
+                [this, goods] {
+                    UpdateAllQuestViews();
+                    AudioManager::Play_SFX(AudioClipId::Purchased);
+                    ShowRewards(goods);
+                });
 }
 
 // ---- a reward
@@ -196,7 +200,7 @@ Ref<PopupQuest> Recipe(engine::ui::Builder& build) {
     const QuestsLook& look = popup->look;
     popup->countdown = place.Add<CountdownText>();
     popup->countdown->text = look.timeText;
-    popup->collectParticles = AddGemStream(place, look.currentGem->object);
+    popup->collectParticles = AddGemStream(place, look.currentGemIcon->object);
     for (int i = 0; i < 10; i++) {
         const QuestRow& row =
             popup->rows.emplace_back(AddQuestRow(engine::ui::Builder(*look.questViewParent->object)));

@@ -257,6 +257,7 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     Run(0.3);
     EXPECT_TRUE(QuestUtility::IsChestOpened(0));
     EXPECT_EQ(Top(), popup->type) << "gems still fly to its counter";
+    EXPECT_TRUE(popup->look.gift3QuestButton->object->IsActive()) << "until its gift is shown";
     Run(2);
     CollectReward();
     EXPECT_FALSE(popup->look.gift3QuestButton->object->IsActive());
