@@ -106,7 +106,7 @@ engine::Routine PopupCollector::Open() {
         .UntilDone();
     if (int settled = Data().claimedPackIndex; settled > 0) {
         const float share = float(settled) / Rules::CheckpointCount + 0.01f * float(settled);
-        co_await engine::ScrollTo(look.scroll, {share, 1}, 1)
+        co_await engine::ScrollTo(look.scroll, {std::min(share, 1.0f), 1}, 1)
             .SetEase(engine::Ease::OutBack)
             .SetDelay(0.5f)
             .UntilDone();
