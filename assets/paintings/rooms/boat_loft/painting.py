@@ -15,7 +15,7 @@ def paint():
         ("window", (700, 330), (window.nailed_up, window.shutters, window.great_porthole, window.captains_gallery)),
         ("bed", (1290, 560), (bed.fish_boxes, bed.rowing_boat, bed.box_bed, bed.hammock)),
         ("rug", (940, 800), RUGS),
-        ("lamp", (1630, 430), LAMPS),
+        ("lamp", (1630, 530), LAMPS),
         ("chest", (395, 720), CHESTS),
     )
     for order, (name, icon, (old, *looks)) in enumerate(things, 1):
