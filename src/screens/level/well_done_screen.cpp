@@ -33,13 +33,14 @@ engine::Ref<WellDoneScreen> Recipe(ui::Builder& build) {
     auto screen = place.Add<WellDoneScreen>();
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 40}});
     Popup::AddConfetti(place);
-    screen->container = place.Make(WellDoneBanner, {0, 90}).Hidden();
-    screen->mainTextLabel = place.Text({.name = "what",
-                                        .text = "...",
-                                        .at = {0, -130},
-                                        .size = {1200, 130},
-                                        .fontSize = 96,
-                                        .style = Popup::Letters(Popup::Hue::Blue)});
+    const auto banner = place.Make(WellDoneBanner, {0, 90}).Hidden();
+    screen->container = banner;
+    screen->mainTextLabel = banner.Text({.name = "what",
+                                         .text = "...",
+                                         .at = {0, -220},
+                                         .size = {1200, 130},
+                                         .fontSize = 96,
+                                         .style = Popup::Letters(Popup::Hue::Blue)});
     return screen;
 }
 
