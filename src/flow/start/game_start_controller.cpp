@@ -116,7 +116,7 @@ void GameStartController::Play() {
     if (launcher->isLeaving) return;
     launcher->isLeaving = true;
     KeepFirstPlay();
-    engine::KillAllTweens();
+    engine::KillAllTweens(true); // a button that was still appearing is whole while the curtain falls
     LoadSceneUtility::LoadScene(LoadSceneUtility::BrightnestSceneName);
 }
 
