@@ -145,9 +145,10 @@ const ButtonRow Rows[] = {
       {{Feature::RemoveAds, "remove ads", "icons/no_ads"}}}},
 };
 
-// Rays of light turn behind what is offered for a time.
+// Rays of light turn behind what is offered for a time. They slide away with their button, so they count as
+// large as that.
 ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anchor, Vec2 at) {
-    auto place = lights.Empty({.name = "rays", .at = at, .size = {250, 250}, .anchor = anchor});
+    auto place = lights.Empty({.name = "rays", .at = at, .size = {124, 124}, .anchor = anchor}).Scaled(2);
     const auto rays = place.Add<Popup::LightRays>();
     rays->inner = {1, 0.93f, 0.55f, 0.95f};
     rays->outer = {1, 0.75f, 0.2f, 0.6f};
