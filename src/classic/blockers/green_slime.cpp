@@ -31,6 +31,7 @@ void GreenSlimeChild::BlockCrush(int, int) {
     destroying = true;
     if (parentSlime) parentSlime->CanBreeding = false;
     SoundSFX::PlayCap(SFXIndex::GreenSlimeRemove);
+    Utils::DisableAllSpriteRenderer(object);
     ShowEffect(Effect::GreenSlimePop, object->Position(), 1);
     Run(Pop());
 }
@@ -162,7 +163,7 @@ engine::Routine GreenSlimeParent::ReachFor(Ref<Slot> target) {
         Utils::DisableAllSpriteRenderer(part->object);
         ShowEffect(AtSide(Effect::GreenSlimeBreedingStartT, way), part->object->Position(), 0.667f);
     }
-    ShowEffect(AtSide(Effect::GreenSlimeBreedingEndT, way), part->object->Position(), 0.833f);
+    ShowEffect(AtSide(Effect::GreenSlimeBreedingEndT, way), part->object->Position(), 0.667f);
     co_await Seconds{0.667};
     if (isChild && part && !part->destroying) Utils::EnableAllSpriteRenderer(part->object);
 }

@@ -331,10 +331,10 @@ void AddSlimeEffects(TemplateTable& table) {
         Add(table, AtSide(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
         const engine::Vec3 way = BoardManager::slotoffset * Utils::WayTo(side);
         Add(table, AtSide(Effect::GreenSlimeBreedingEndT, side),
-            Moving(Thing("slime_child", BlockerOrder + 2),
+            Moving(Thing("slime_child", BlockerOrder - 1),
                    {{.what = Animated::X, .curve = {{{0, 0}, {0.65f, way.x}}}},
                     {.what = Animated::Y, .curve = {{{0, 0}, {0.65f, way.y}}}},
-                    {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.65f, 1}, {0.7f, 1}, {0.71f, 0}}}}}));
+                    {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.65f, 1}}}}}));
     }
     for (Effect hurt : {Effect::GreenSlimeParentStunStart, Effect::GreenSlimeParentStunLoop})
         Add(table, hurt, Thing("slime_stunned", BlockerOrder + 1));
