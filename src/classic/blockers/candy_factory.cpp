@@ -35,6 +35,7 @@ void CandyFactory::BlockCrush(int, int) {
 void CandyFactory::SpewCandyByBooster(Match3::BoosterType kind) {
     if (kind != Match3::BoosterType::Hammer && kind != Match3::BoosterType::CandyPack) return;
     needCreateCandyCount = 0;
+    LevelLook::Show(*object, CreateCount + 1);
     Spew(2 * SpewCandyCount, kind == Match3::BoosterType::Hammer);
 }
 
@@ -90,8 +91,8 @@ engine::Routine CandyFactory::ThrowDrops() {
         thrown.push_back(Run(ThrowJamDrop(target)));
         if (isOneByOne) co_await Seconds{0.1};
     }
-    for (auto& each : thrown) co_await each.UntilDone();
     LevelLook::Show(*object, 1);
+    for (auto& each : thrown) co_await each.UntilDone();
     needCreateCandyCount = CreateCount;
     spewing.End();
     moving.End();
