@@ -6,6 +6,7 @@
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
+#include "engine/motion/tween.h"
 
 namespace classic {
 
@@ -52,8 +53,9 @@ engine::Routine BringDownChip::Collect() {
 
 engine::Routine OreoCracker::Collect() {
     SetIsMatching(true);
+    const Vec3 end = Cell()->object->Position();
     ParentRemove();
-    co_await engine::NextFrame{};
+    co_await engine::Move(this, end, 0.15f).SetEase(engine::Ease::Linear).UntilDone();
     GameMain::main()->goals->DecreaseCollect(CollectBlockType::OreoCracker);
     GiveBack();
 }
