@@ -9,9 +9,11 @@
 #include "classic/scene/camera_target_delegate.h"
 #include "core/basics/frame_time.h"
 #include "core/player/player_data.h"
+#include "core/popups/popup_lite_message.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/sound_sfx.h"
+#include "core/texts/custom_localization.h"
 #include "engine/motion/tween.h"
 #include "events/season/streak_reward.h"
 #include "flow/level/after_win.h"
@@ -254,11 +256,10 @@ void LevelResult::ResultGameLose(GameFailResultReason reason) {
     failReason = reason;
     if (auto sound = game::SoundManager::Instance()) sound->StopMusic();
     AudioManager::Play_SFX(AudioClipId::GameFail);
-    // More moves would be of no use on a board that has none.
-    if (reason == GameFailResultReason::ShuffleLimit)
-        GiveUp();
-    else
-        PopupFiveMoveMore();
+    if (reason != GameFailResultReason::ShuffleLimit) return PopupFiveMoveMore();
+    // More moves would be of no use.
+    game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("nothing_fits"));
+    GiveUp();
 }
 
 void LevelResult::PopupFiveMoveMore() {
