@@ -32,23 +32,20 @@ public:
         std::erase_if(listed, [](const auto& tween) { return !tween->isListed; });
     }
 
-    template <class Kill>
-    void Each(const Kill& kill) {
-        for (size_t i = 0, count = listed.size(); i < count; i++)
-            if (auto tween = listed[i]; tween->isListed && !tween->isOver) kill(*tween);
-    }
-
     std::vector<std::shared_ptr<TweenBody>> listed;
 };
 
 void KillOf(const void* target, bool complete) {
     if (!target) return; // as those have that call a free function
-    App::Get().Own<Tweens>().Each([&](TweenBody& tween) {
-        if (tween.Target() == target)
-            tween.Kill(complete);
+    const auto& listed = App::Get().Own<Tweens>().listed;
+    for (size_t i = 0, count = listed.size(); i < count; i++) {
+        const auto tween = listed[i]; // callbacks may change the list
+        if (!tween->isListed || tween->isOver) continue;
+        if (tween->Target() == target)
+            tween->Kill(complete);
         else
-            tween.KillParts(target, complete);
-    });
+            tween->KillParts(target, complete);
+    }
 }
 
 } // namespace
@@ -154,9 +151,5 @@ float Tween::Duration() const { return body ? float(body->duration * std::max(bo
 void KillTweens(const SceneObject& target, bool complete) { KillOf(detail::Identity(&target), complete); }
 void KillTweens(const Component& target, bool complete) { KillOf(detail::Identity(&target), complete); }
 void KillTweens(const std::shared_ptr<void>& target, bool complete) { KillOf(target.get(), complete); }
-
-void KillAllTweens(bool complete) {
-    App::Get().Own<Tweens>().Each([&](TweenBody& tween) { tween.Kill(complete); });
-}
 
 } // namespace engine

@@ -110,8 +110,6 @@ void KillTweens(T* target, bool complete = false) {
     if (target) KillTweens(*target, complete);
 }
 
-void KillAllTweens(bool complete = false);
-
 // Whose pose a tween changes: a scene object, or that of a component, however the caller holds it.
 struct Posed {
     Posed(SceneObject& object) : object(&object) {}

@@ -7,7 +7,6 @@
 #include "core/sound/audio_setting_interface.h"
 #include "core/sound/scene_music.h"
 #include "engine/lists.h"
-#include "engine/motion/tween.h"
 #include "engine/settings_store.h"
 #include "engine/system/device.h"
 #include "events/quests/quest_utility.h"
@@ -116,7 +115,6 @@ void GameStartController::Play() {
     if (launcher->isLeaving) return;
     launcher->isLeaving = true;
     KeepFirstPlay();
-    engine::KillAllTweens(true); // a button that was still appearing is whole while the curtain falls
     LoadSceneUtility::LoadScene(LoadSceneUtility::BrightnestSceneName);
 }
 

@@ -200,19 +200,6 @@ TEST_F(PopupTest, APopupThatClosesTakesNoTouches) {
     EXPECT_EQ(a->pressed, 1);
 }
 
-TEST_F(PopupTest, TheyComeAndGoThoughAllTweensEnd) {
-    auto a = Open(A);
-    engine::KillAllTweens();
-    Run(0.3);
-    EXPECT_TRUE(a->CanClose());
-    EXPECT_EQ(a->object->LocalScale(), engine::Vec3(1));
-    system->ClosePopup();
-    engine::KillAllTweens();
-    Run(0.3);
-    EXPECT_FALSE(a);
-    EXPECT_FALSE(IsBackgroundOn());
-}
-
 TEST_F(PopupTest, OneThatIsUncoveredWhileItStillFadesComesBack) {
     auto a = Open(A);
     Run(0.3);

@@ -136,9 +136,8 @@ TEST_F(TweenTest, KillingByHandleOrTargetStopsOrCompletes) {
     EXPECT_EQ(lamp->color, Black);
     EXPECT_EQ(journal, "tint ");
     Tween kept = Count(0, 10, 1, lamp, &Lamp::SetCount);
-    KillAllTweens(true);
-    EXPECT_EQ(lamp->count, 10);
     kept.Kill(true);
+    EXPECT_EQ(lamp->count, 10);
     EXPECT_FALSE(kept.IsRunning());
 }
 
