@@ -215,7 +215,7 @@ TEST_F(PowerupsTest, ABalloonWithMovesLeavesWithTheBoard) {
     Screen().UpdateMovesCount();
     ASSERT_TRUE(balloon.airBalloon->object->IsActive());
     LeaveMoves(0);
-    Seconds(0.1f);
+    Seconds(0.4f);
     EXPECT_FALSE(balloon.airBalloon->object->IsActive());
 }
 

@@ -79,10 +79,13 @@ void AirBalloonController::SetGift(PowerupType type, int count, const std::strin
     ZVUtil::ChangeText(giftText, "+" + std::to_string(amount));
 }
 
-// It leaves with the board.
+// It fades with the end of the board.
 void AirBalloonController::Update() {
     if (!airBalloon->object->IsActive()) return;
-    if (!isPlaying()) return Hide();
+    const bool stays = isPlaying();
+    group->blocksTouches = stays;
+    group->alpha = stays ? 1 : group->alpha - FrameTime() / 0.3f;
+    if (group->alpha <= 0) return Hide();
     if (lightTrans) lightTrans->SetLocalEuler({0, 0, lightTrans->LocalEuler().z + 30 * FrameTime()});
 }
 
@@ -138,6 +141,7 @@ engine::Ref<AirBalloonController> Recipe(ui::Builder& build) {
     const auto balloon = place.Button({.name = "balloon", .picture = "flying/air_balloon"});
     balloon.OnClick(controller, &AirBalloonController::OnClickAirBalloon);
     controller->airBalloon = balloon;
+    controller->group = balloon.Add<ui::CanvasGroup>();
     balloon.Image({.name = "ad", .picture = "icons/ad", .at = {0, 74}, .size = {84, 84}});
     const auto basket = balloon.Empty({.name = "gift", .at = {0, -84}});
     const auto light = basket.Empty({.name = "light"});

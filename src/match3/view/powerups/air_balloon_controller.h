@@ -16,6 +16,7 @@ class AirBalloonController : public engine::Component, public engine::Draggable 
 public:
     // ---- set up by its look
     engine::Ref<engine::ui::RectTransform> airBalloon, leftPoint, rightPoint;
+    engine::Ref<engine::ui::CanvasGroup> group; // all of it
     engine::Ref<engine::ui::Image> giftImage;
     engine::Ref<engine::ui::Text> giftText;
     engine::Ref<engine::SceneObject> lightTrans; // turns while it flies

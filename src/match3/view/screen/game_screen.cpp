@@ -338,6 +338,7 @@ void GameScreen::HideAll() {
     ZVUtil::Hide(tapToContinueContainer);
     ZVUtil::Hide(tutorialMask);
     if (shuffleContainer) shuffleContainer->Reset();
+    if (airBalloon) airBalloon->Hide(); // the last level may have been left while it flew
 }
 
 void GameScreen::HideVisibleObjects() {
