@@ -115,7 +115,8 @@ void AirBalloonController::Pay() {
     const auto kind = powerUp == PowerupType::PowerHammer ? IngameBoosterM3PowerHammer
                       : powerUp == PowerupType::Hammer    ? IngameBoosterM3Hammer
                                                           : CurrencyCoin;
-    const game::RewardShow show{.spacing = {1.5f, 3.5f}};
+    // No level has a counter of coins to which they could fly.
+    const game::RewardShow show{.spacing = {1.5f, 3.5f}, .fly = kind != CurrencyCoin};
     if (kind != CurrencyCoin || isOfLiveFlow()) {
         game::GiveRewards({{kind, amount}}, show);
     } else {
