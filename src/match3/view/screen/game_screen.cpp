@@ -510,7 +510,9 @@ void GameScreen::ShowTutorialHighlight(const TilesSlotsProvider& cells) {
     if (tutorialMask && game) tutorialMask->Show(*game, cells);
 }
 
-void GameScreen::HideTutorialHighlight() { ZVUtil::Hide(tutorialMask); }
+void GameScreen::HideTutorialHighlight() {
+    if (tutorialMask) tutorialMask->Hide();
+}
 
 void GameScreen::ShowTutorialHand(Vec3 from, Vec3 to, bool isTap) {
     const auto game = stageState->CurrentGame();

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/lists.h"
-#include "engine/motion/tween.h"
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
@@ -122,10 +121,20 @@ void TutorialMask::LieOn(const Match3Game& game) {
 }
 
 void TutorialMask::Begin(const Match3Game& game) {
-    engine::KillTweens(this);
     object->SetActive(true);
     LieOn(game);
     mesh->Clear();
+    material->SetMainColor(engine::White.WithAlpha(0));
+    FadeTo(1);
+}
+
+void TutorialMask::Hide() {
+    FadeTo(0).OnComplete(this, [](TutorialMask& me) { me.object->SetActive(false); });
+}
+
+engine::Tween TutorialMask::FadeTo(float alpha) {
+    engine::KillTweens(material);
+    return engine::Fade(material, alpha, 0.25f);
 }
 
 void TutorialMask::ShowLight(const Match3Game& game, const TilesSlotsProvider& cells) {
@@ -150,9 +159,6 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
     std::ranges::sort(places, [](IntVector2 a, IntVector2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
     AddDarkness(*mesh, game, places);
     AddRoundings(*mesh, game, places);
-    engine::Count(0, Darkness.a, 0.25f, this, [](TutorialMask& me, int darkness) {
-        for (engine::Color32& color : me.mesh->colors) color.a = uint8_t(darkness);
-    });
 }
 
 } // namespace ZVMatch3
