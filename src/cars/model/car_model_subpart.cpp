@@ -132,6 +132,13 @@ void CarModelSubpart::ShowChange(const std::vector<Ref<CarModelSubpart>>& subpar
     for (const auto& subpart : subparts) subpart->ShowChange(scale);
 }
 
+void CarModelSubpart::ShowBesideCar() {
+    Show(true);
+    SetOffsetPosition();
+    activeAnimation = InAnimationScaleBounce();
+    activeAnimation.Step();
+}
+
 void CarModelSubpart::ChangeRotation() {
     openAnimation = DoChangeRotation();
     openAnimation.Step();

@@ -95,6 +95,7 @@ public:
     engine::Routine DoChangeRotation();
     void ShowChange(float scale);
     static void ShowChange(const std::vector<engine::Ref<CarModelSubpart>>& subparts, float scale);
+    void ShowBesideCar();  // grows there, and waits
     void ChangeRotation(); // opens or closes it
 
     // ---- nuts, one after the other; each turns while a finger is down

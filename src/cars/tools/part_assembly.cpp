@@ -77,10 +77,7 @@ Routine CarModelPart::FitSubpart(CarModelSubpart& subpart, CarWorkshop& screen) 
     CarConfirmPurchase::InitArguments arguments{.displayName = subpart.DisplayName(),
                                                 .buttonHandlePosition = subpart.ButtonHandlePosition(),
                                                 .directionHandlePosition = subpart.OffsetHandlePosition()};
-    if (info.showAtStart) {
-        subpart.Show(true);
-        subpart.SetOffsetPosition();
-    }
+    if (info.showAtStart) subpart.ShowBesideCar();
     const auto wayLeft = std::make_shared<float>(0);
     std::function<void(float)> move;
     if (info.directControl)
