@@ -69,7 +69,6 @@ Routine CarModelPart::FitSubpart(CarModelSubpart& subpart, CarWorkshop& screen) 
     if (info.removing) {
         co_await RemoveSubpart(subpart, screen);
         co_await subpart.OutAnimation(); // else the new one, which waits there too, would seem to be it
-        subpart.Show();
         co_return;
     }
     TalkingDialog::Say(info.toSayBefore);
