@@ -56,8 +56,8 @@ Ref<SceneObject> ObjectPool::Take(std::string_view name, SceneObject* parent) {
     }
     if (taken)
         taken->SetParent(parent ? parent : object, false);
-    else if (Make make = slot->make) // hooks may change the list of slots
-        taken = make(parent ? parent : object);
+    else
+        taken = Make(slot->make)(parent ? parent : object); // a copy: hooks may change the list of slots
     if (!taken) return {};
 
     out.push_back({taken, index, kind, Never});
