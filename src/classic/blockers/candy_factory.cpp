@@ -91,9 +91,9 @@ engine::Routine CandyFactory::ThrowDrops() {
         thrown.push_back(Run(ThrowJamDrop(target)));
         if (isOneByOne) co_await Seconds{0.1};
     }
-    LevelLook::Show(*object, 1);
+    if (drops == 0) LevelLook::Show(*object, 1); // else a booster has filled it meanwhile
     for (auto& each : thrown) co_await each.UntilDone();
-    needCreateCandyCount = CreateCount;
+    if (drops == 0) needCreateCandyCount = CreateCount;
     spewing.End();
     moving.End();
     co_await game->WaitIdle();

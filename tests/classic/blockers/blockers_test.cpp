@@ -11,6 +11,7 @@
 #include "classic/hud/throw_collect_item.h"
 #include "classic/play/board_events.h"
 #include "classic/play/goal_counters.h"
+#include "core/basics/execute_utility.h"
 #include "engine/draw/pictures.h"
 
 using namespace classic;
@@ -152,6 +153,17 @@ TEST_F(BlockersTest, AFullCandyFactorySpraysThree) {
     BlockAt<CandyFactory>(2, 2)->SpewCandyByBooster(Match3::BoosterType::Hammer);
     NextEvents(game->events->DoMatchEndProcess());
     EXPECT_EQ(purple(), 3 + 6);
+}
+
+TEST_F(BlockersTest, ACandyFactoryThatIsHitWhileItSpraysDoesSoAgain) {
+    Play({.rows = five, .cells = {{{2, 2}, "O3.6"}}, .isFed = false});
+    const auto hammer = [factory = BlockAt<CandyFactory>(2, 2)] {
+        factory->SpewCandyByBooster(Match3::BoosterType::Hammer);
+    };
+    hammer();
+    game::DelayDo(game, engine::Until{[this] { return game->busy->SpewingCandyFactoryCount > 0; }}, hammer);
+    NextEvents(game->events->DoMatchEndProcess());
+    EXPECT_GT(std::ranges::count(board->Chips(), 5, [](auto& chip) { return chip->id; }), 6);
 }
 
 TEST_F(BlockersTest, FullCandyFactoriesSprayOneAfterTheOther) {
