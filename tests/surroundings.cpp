@@ -21,6 +21,7 @@ struct OwnFolder {
             if (flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) break;
         }
         setenv("TEST_TMPDIR", (folder.string() + "/").c_str(), false);
+        setenv("XDG_DATA_HOME", folder.c_str(), true); // where a game keeps its player, unless it is told
         std::filesystem::current_path(PROJECT_FOLDER); // the assets' place is given from there
     }
 } ownFolder;
